@@ -1,0 +1,30 @@
+import type { PageEntry } from '../../host/registry'
+
+export const pages: PageEntry[] = [
+  // Signing in
+  { path: 'pages/login/openlogin', title: '登录', ownBar: true, component: () => import('./LoginPage.vue') },
+  { path: 'pages/login/mobileLogin', title: '登录', ownBar: true },
+  { path: 'pages/login/login', title: '登录' },
+  { path: 'pages/login/mplogin', title: '登录' },
+  { path: 'pages/login/weblogin', title: '登录' },
+  { path: 'pages/check_identity/check_identity', ownBar: true },
+
+  // Binding a phone number
+  { path: 'pages/login/wxLoginBindMobile', title: '绑定手机号', ownBar: true },
+  { path: 'pages/login/bindmobile', title: '绑定手机号' },
+
+  // Consent, agreements and settings
+  { path: 'pages/index/agreement' },
+  { path: 'pages/set/set', title: '设置' },
+  { path: 'pages/privacy/privacy', ownBar: true },
+
+  // The page that holds the web-view shops
+  { path: 'pages/miniProgram/index', ownBar: true, opening: 'slideUp' },
+
+  // Service provider's home
+  { path: 'pages/index/index', title: '首页', ownBar: true, pullDown: true },
+
+  // Entries into the chat kit, and pages that the back office composes
+  { path: 'pages/im/im', title: 'im' },
+  { path: 'pages/diy-page/diy-page', title: '页面' },
+]

@@ -1,0 +1,42 @@
+import type { PageEntry } from '../../host/registry'
+
+export const pages: PageEntry[] = [
+  // Applying for a role
+  { path: 'pages/remy/delivery_settlement', title: '入驻', ownBar: true },
+  { path: 'pages/remy/hotel_settlement', title: '入驻', ownBar: true },
+  { path: 'pages/remy/merchant_settlement', title: '信息填写' },
+  { path: 'pages/remy/hotel_merchant_settlement', title: '信息填写' },
+  { path: 'pages/remy/subsidiary_settlement', title: '信息填写' },
+  { path: 'pages/remy/hotel_subsidiary_settlement', title: '信息填写' },
+  { path: 'pages/remy/delivery/Identity_Introduction', title: '身份介绍' },
+  { path: 'pages/remy/hotel/Identity_Introduction', title: '身份介绍' },
+
+  // Dashboards, outlets and upgrades
+  { path: 'pages/remy/delivery/business_administrator', title: '业务管理员', ownBar: true },
+  { path: 'pages/remy/hotel/business_administrator', title: '业务管理员', ownBar: true },
+  { path: 'pages/remy/delivery/store_management', title: '配送门店管理', ownBar: true },
+  { path: 'pages/remy/hotel/store_management', title: '酒店管理', ownBar: true },
+  { path: 'pages/remy/delivery/upgradation', title: '升级有货源店铺', ownBar: true },
+  { path: 'pages/remy/hotel/upgradation', title: '升级有货源酒店', ownBar: true },
+  { path: 'pages/remy/outlets_manage', title: '门店管理' },
+  { path: 'pages/remy/hotel_outlets_manage', title: '酒店管理' },
+  { path: 'pages/remy/delivery/delivery_details', title: '店铺详情', ownBar: true },
+  { path: 'pages/remy/hotel/delivery_details', title: '店铺详情', ownBar: true },
+
+  // Stock
+  { path: 'pages/remy/delivery/my_stock', title: '库存管理', ownBar: true },
+  { path: 'pages/remy/delivery/confirm_order', title: '确认订单', ownBar: true },
+  { path: 'pages/remy/delivery/purchase_list', title: '采购申请', ownBar: true },
+  { path: 'pages/remy/delivery/return_list', title: '退货申请', ownBar: true },
+  { path: 'pages/remy/delivery/apply_detail', title: '申请详情', ownBar: true },
+
+  // Teams, salesmen and earnings
+  { path: 'pages/remy/delivery/my_business', title: '我的业务员', ownBar: true },
+  { path: 'pages/remy/hotel/my_business', title: '我的业务员', ownBar: true },
+  { path: 'pages/remy/delivery/my_team', title: '我的团队' },
+  { path: 'pages/remy/hotel/my_team', title: '我的团队' },
+  { path: 'pages/remy/delivery/order_details', title: '收益明细' },
+  { path: 'pages/remy/hotel/order_details', title: '收益明细' },
+  { path: 'pages/remy/delivery/team_details', title: '团队详情', ownBar: true },
+  { path: 'pages/remy/hotel/team_details', title: '团队详情', ownBar: true },
+]

@@ -1,0 +1,27 @@
+import type { PageEntry } from '../../host/registry'
+
+export const pages: PageEntry[] = [
+  { path: 'pages/vdplay/find', title: '发现', ownBar: true, pullDown: true },
+  { path: 'pages/vdplay/nearby', title: '附近的人', pullDown: true },
+  { path: 'pages/vdplay/my', title: '个人中心', ownBar: true, pullDown: true },
+  { path: 'pages/vdplay/my-fans', title: '粉丝', bar: { look: 'dark' } },
+  { path: 'pages/vdplay/my-focus', title: '关注', bar: { look: 'dark' } },
+  { path: 'pages/vdplay/my-praise', title: '赞过', bar: { look: 'dark' } },
+  { path: 'pages/vdplay/my-collect', title: '收藏', bar: { look: 'dark' } },
+  { path: 'pages/vdplay/member', bar: { look: 'dark' } },
+
+  // Settings of the video side
+  { path: 'pages/vdplay/set', title: '设置', bar: { look: 'dark' } },
+  { path: 'pages/vdplay/set-user', title: '个人信息', bar: { look: 'dark' } },
+  { path: 'pages/vdplay/set-account', title: '账号管理', bar: { look: 'dark' } },
+  { path: 'pages/vdplay/set-account-mobile', title: '手机号管理', bar: { look: 'dark' } },
+  { path: 'pages/vdplay/set-account-password', title: '修改密码', bar: { look: 'dark' } },
+
+  // User centre
+  { path: 'pages/userinfo/userinfo', title: '个人中心', pullDown: true },
+  { path: 'pages/userinfo/rechargeVIP', title: 'VIP充值', pullDown: true },
+  { path: 'pages/userinfo/getMoney', title: '余额明细', pullDown: true },
+  { path: 'pages/userinfo/takeMoney', title: '红包提现', pullDown: true },
+  { path: 'pages/userinfo/agreement', title: '《用户服务协议》及《隐私政策》' },
+  { path: 'pages/userinfo/complaint', title: '投诉建议' },
+]

@@ -1,0 +1,47 @@
+import { open } from '../../host/navigate'
+import { ask, toast } from '../../host/say'
+import { token } from '../shell/session'
+
+/** A shop's job for influencers, as the feed and the search list it. */
+export interface VideoJob {
+  job_id: number
+  title: string
+  city: string
+  category: string
+  /** How many more visits it takes; at 0 the job has ended. */
+  times: number
+  /** 2: the job is bound to a distance. 3: it needs an approved Douyin card. */
+  tag: { value: number }
+  distance_str: string
+  /** Begins with YYYY-MM-DD. */
+  create_time: string
+  task_reward: string
+  /** Percent. */
+  rebate_ratio: number
+  image_url: string
+  /** 0 until the merchant has uploaded the material. */
+  is_upload_video: number
+  /** 1: the user has taken the job. */
+  is_publish: number
+  /** The user is near enough to take it. */
+  isSameCity: boolean
+}
+
+type JobState = 'ended' | 'noMaterial' | 'open'
+
+export function stateOf({ times, is_upload_video }: VideoJob): JobState | undefined {
+  if (!times) return 'ended'
+  if (!is_upload_video) return 'noMaterial'
+  return times > 0 && is_upload_video > 0 ? 'open' : undefined
+}
+
+/** What a tap on the feed's job does. */
+export async function openJob(job: VideoJob) {
+  const state = stateOf(job)
+  if (state === 'ended') return toast('此任务已结束！')
+  if (state === 'noMaterial') return toast('此任务未上传素材')
+  if (!token()) {
+    if (await ask({ text: '请先进行登录' })) open('pages/login/openlogin')
+  } else if (job.isSameCity) open('pages/reindex/details', { job_id: job.job_id, img_url: job.image_url })
+  else toast('超出接单范围！')
+}

@@ -1,0 +1,41 @@
+import type { PageEntry } from '../../host/registry'
+
+export const pages: PageEntry[] = [
+  {
+    path: 'pages/reindex/reindex',
+    title: '首页',
+    ownBar: true,
+    pullDown: true,
+    component: () => import('./HomePage.vue'),
+  },
+  { path: 'pages/reindex/city', title: '城市选择' },
+  { path: 'pages/reindex/search', title: '搜索功能' },
+  { path: 'pages/reindex/rank', title: '达人排行榜' },
+  { path: 'pages/reindex/share', title: '我要分享' },
+  { path: 'pages/reindex/city2' },
+
+  // Teams and team leaders
+  { path: 'pages/reindex/team_leader', title: '我是团队长', ownBar: true },
+  { path: 'pages/reindex/my_team_details', title: '我的团队' },
+  { path: 'pages/reindex/create_team', title: '创建团队', ownBar: true },
+  { path: 'pages/reindex/team-list', title: '团队列表', ownBar: true },
+  { path: 'pages/reindex/team-details', title: '团队详情', ownBar: true },
+  { path: 'pages/reindex/team-details-person', title: '团队详情', ownBar: true },
+  { path: 'pages/reindex/my_team', title: '我的团队', ownBar: true },
+  { path: 'pages/reindex/team', title: '我的团队' },
+
+  // Douyin shop
+  { path: 'pages/reindex/gmv-details', title: '我的GMV' },
+  { path: 'pages/reindex/my_team_doudian', title: '我的团队' },
+  { path: 'pages/reindex/my_doudian', title: '我的抖店', ownBar: true },
+  { path: 'pages/reindex/gmv-list', title: '我的GMV' },
+  { path: 'pages/reindex/carrying_data', title: '带货数据榜', ownBar: true },
+  { path: 'pages/reindex/commissionDetail', title: '佣金明细' },
+
+  // Managed influencers
+  { path: 'pages/reindex/talent_information', title: '达人信息' },
+  { path: 'pages/reindex/master', title: '达人管理', ownBar: true },
+
+  // The back-to-top button, which has an address of its own too
+  { path: 'components/view-top/view-top' },
+]

@@ -1,0 +1,22 @@
+import type { PageEntry } from '../../host/registry'
+
+export const pages: PageEntry[] = [
+  // Cards
+  { path: 'pages/taster/register', title: '达人入驻' },
+  { path: 'pages/taster/tasterCard', title: '我的名片' },
+  { path: 'pages/taster/selectCard', title: '选择名片', bar: { buttons: [{ text: '管理名片' }] } },
+
+  // Shop tasks
+  { path: 'pages/publishTask/publishTask', title: '发布任务' },
+  { path: 'pages/taster/clipTask', title: '任务详情' },
+  { path: 'pages/taster/offLineTask', title: '任务详情' },
+  { path: 'pages/taster/taskEnroll', title: '报名' },
+  { path: 'pages/taster/upWorks', title: '上传作品' },
+  { path: 'pages/taster/release', title: '发布作品' },
+
+  // Videos to publish
+  { path: 'pages/reindex/details', title: '任务详情' },
+  { path: 'pages/live/details', title: '任务详情' },
+  { path: 'pages/videoRelease/index', title: '视频发布', ownBar: true },
+  { path: 'pages/videoRelease/takeVideo', title: '热门同款', ownBar: true },
+]

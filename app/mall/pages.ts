@@ -1,0 +1,50 @@
+import type { PageEntry } from '../../host/registry'
+
+export const pages: PageEntry[] = [
+  // Mall tab, channels and stores
+  { path: 'pages/shoppingMall/goodsClass', title: '全部分类', ownBar: true },
+  { path: 'pages/shoppingMall/store', title: '店铺', ownBar: true },
+  { path: 'pages/shoppingMall/services', title: '家政服务', ownBar: true },
+  { path: 'pages/shoppingMall/product', title: '直销产品', ownBar: true },
+  { path: 'pages/shoppingMall/sort', title: '团购优选', ownBar: true },
+  { path: 'pages/shoppingMall/logo', title: '一线品牌', ownBar: true },
+  { path: 'pages/shoppingMall/recommend', title: '首页', ownBar: true },
+  { path: 'pages/shoppingMall/expenditures', title: '网红爆款', ownBar: true },
+  { path: 'pages/reshop/reshop', title: '商城', ownBar: true },
+
+  // Mall goods, cart and checkout
+  { path: 'pages/shoppingMall/comment', title: '评论' },
+  { path: 'pages/shoppingMall/buycard', title: '购物车' },
+  { path: 'pages/shoppingMall/goodsCollect', title: '收藏列表', pullDown: true, bar: { buttons: [{ text: '管理' }] } },
+  { path: 'pages/shoppingMall/confirm', title: '确认订单' },
+  { path: 'pages/shoppingMall/shopDetail', title: '商品详情', ownBar: true },
+
+  // Shop goods, cart and checkout
+  { path: 'pages/order/confirm-order', title: '确认订单' },
+  { path: 'pages/product/category', title: '分类', ownBar: true, opening: 'none' },
+  { path: 'pages/product/list/list', title: '商品列表' },
+  { path: 'pages/product/detail/detail', title: '商品详情' },
+  { path: 'pages/product/search/search', title: '搜索' },
+  { path: 'pages/product/detail/look-evaluate/look-evaluate', title: '商品评价' },
+  { path: 'pages/cart/cart', title: '购物车' },
+
+  // Pick-up stores
+  { path: 'pages/store/address/address', title: '门店列表' },
+  { path: 'pages/store/detail/detail', title: '门店详情' },
+
+  // Coupons and favourites
+  { path: 'pages/user/my-coupon/my-coupon', title: '我的优惠券' },
+  { path: 'pages/user/my_attention/my_attention', title: '我的收藏' },
+  { path: 'pages/user/my_collect/my_collect', title: '我的关注' },
+  { path: 'pages/coupon/coupon', title: '领券中心' },
+  { path: 'pages/coupon/detail', title: '优惠券详情', ownBar: true },
+
+  // Articles
+  { path: 'pages/article/list/list', title: '文章列表' },
+  { path: 'pages/article/detail/detail', title: '文章详情' },
+
+  // Gold-coin mall
+  { path: 'pages/order/specieshop', title: '金币商城', ownBar: true },
+  { path: 'pages/order/signin', title: '签到有礼', ownBar: true },
+  { path: 'pages/order/notice', title: '通知', ownBar: true },
+]

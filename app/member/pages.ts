@@ -1,0 +1,44 @@
+import type { PageEntry } from '../../host/registry'
+
+export const pages: PageEntry[] = [
+  // Account
+  { path: 'pages/user/userinfo/userinfo', title: '个人中心' },
+  { path: 'pages/user/pay_password/pay_password', title: '设置支付密码' },
+  { path: 'pages/user/user_password', title: '修改账号密码' },
+  { path: 'pages/user/set/set', title: '设置' },
+  { path: 'pages/user/modify-phone/modify-phone', title: '绑定手机号' },
+
+  // Grades
+  { path: 'pages/my-member/my-member', title: '会员管理', ownBar: true },
+
+  // Addresses
+  { path: 'pages/shoppingMall/location', title: '确认收货地址' },
+  { path: 'pages/shoppingMall/addLocation', title: '我的收货地址', ownBar: true },
+  { path: 'pages/user/address/address', title: '设置地址' },
+  { path: 'pages/user/address/add/add', title: '添加收货地址' },
+  { path: 'pages/user/address/edit/edit', title: '地址编辑' },
+
+  // Wallet, withdrawal and points
+  { path: 'pages/user/points/points', title: '积分' },
+  { path: 'pages/user/userWallet', title: '我的钱包' },
+  { path: 'pages/user/top-up-log', title: '账户充值' },
+  { path: 'pages/user/withdraw-log', title: '提现记录' },
+  { path: 'pages/user/ChannelDetails', title: '渠道明细', pullDown: true },
+  { path: 'pages/user/InandexDetails', title: '收支明细' },
+  { path: 'pages/user/withdraw', title: '提现' },
+
+  // Distribution
+  { path: 'pages/user/invitation_code', title: '下载链接' },
+  { path: 'pages/agent/index/index', title: '分销中心', ownBar: true },
+  { path: 'pages/agent/apply/apply', title: '申请成为分销商' },
+  { path: 'pages/agent/cash/apply/apply', title: '申请提现' },
+  { path: 'pages/agent/cash/list/list', title: '提现明细' },
+  { path: 'pages/agent/order/order', title: '分销订单' },
+  { path: 'pages/agent/team/team', title: '我的团队' },
+  { path: 'pages/agent/qrcode/qrcode', title: '推广二维码' },
+
+  // Influencer zone
+  { path: 'pages/user/flow', title: '今日关注' },
+  { path: 'pages/regood/regood', title: '达人' },
+  { path: 'pages/regood/good/index', title: 'Pendro' },
+]

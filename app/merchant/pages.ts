@@ -1,0 +1,87 @@
+import { Ellipsis } from '@lucide/vue'
+import type { PageEntry } from '../../host/registry'
+
+export const pages: PageEntry[] = [
+  // The four tabs of a merchant
+  { path: 'pages/pages/my/my', ownBar: true },
+  { path: 'pages/pages/property/property', ownBar: true },
+  { path: 'pages/pages/college/college', title: '文章列表' },
+  { path: 'pages/pages/index/index', ownBar: true },
+
+  // Influencer marketplace and shop-visit activities
+  { path: 'pages/pages/merchant_master/merchant_master', ownBar: true },
+  { path: 'pages/pages/merchant_master/expertdetail/expertdetail', title: '名片详情' },
+  { path: 'pages/pages/merchant_master/expertdetail/tack', title: '我的活动' },
+  { path: 'pages/pages/merchant_master/expertdetail/setTxzh', title: '绑定银行卡' },
+  { path: 'pages/pages/index/activityCreation/activityCreation', title: '探店活动' },
+  { path: 'pages/pages/index/activityCreation/videoMaterial/videoMaterial', title: '视频素材' },
+
+  // Voucher write-off
+  { path: 'pages/remy/writeoff', title: '团购核销' },
+  { path: 'pages/remy/writeoffstore', title: 'Lorvi商家端' },
+  { path: 'pages/remy/inputwriteoff', title: '输码核销' },
+  { path: 'pages/remy/writeoffdetail', title: '核销明细' },
+  { path: 'pages/store/clerkorder', title: '订单核销' },
+
+  // Stores
+  { path: 'pages/remy/storeManagement', title: '门店管理' },
+  { path: 'pages/remy/addManagement', title: '添加门店' },
+  { path: 'pages/remy/map', title: '地图' },
+  { path: 'pakagePages/pages/set_time/index', title: '营业时间' },
+
+  // Shop centre of a supplier
+  { path: 'pages/order/deposit-pay', title: '缴纳保证金' },
+  { path: 'pages/user/my_shop/my_shop', title: '我的店铺', ownBar: true },
+  { path: 'pages/user/my_shop/my_shop_order', title: '店铺订单' },
+  { path: 'pages/user/my_shop/after_sale' },
+  { path: 'pages/user/my_shop/pro_admin', title: '商品管理' },
+  { path: 'pages/user/my_shop/my_shop_data', title: '店铺数据' },
+  { path: 'pages/user/my_shop/my_shop_detail', title: '订单详情' },
+
+  // Merchant shop
+  { path: 'pages/shop/shop_list', title: '店铺列表', ownBar: true },
+  { path: 'pages/shop/shopOrder', title: '订单中心', bar: { look: 'dark', buttons: [{ text: '更多', icon: Ellipsis }] } },
+  { path: 'pages/shop/register', title: '供应商入驻' },
+  { path: 'pages/shop/myTeam', title: '我的团队', pullDown: true },
+  { path: 'pages/shop/myShop', title: '我的店铺', pullDown: true },
+  { path: 'pages/shop/task', title: '任务中心', pullDown: true },
+  { path: 'pages/shop/productCenter', title: '商品中心', pullDown: true },
+  { path: 'pages/shop/shop', title: '店铺首页', ownBar: true },
+  { path: 'pages/shop/application_status', title: '申请状态' },
+
+  // Lottery and invite-help activity
+  { path: 'pages/shop/activityRule', title: '活动规则' },
+  { path: 'pages/shop/helpDetail', title: '邀请助力' },
+  { path: 'pages/shop/jackpotLog', title: '我的红包', pullDown: true },
+  { path: 'pages/shop/activity', title: '双十一盛典', bar: { look: 'clear', buttons: [{ text: '分享' }] } },
+
+  // Back office: shop information and qualification
+  { path: 'methes/pages/my/dpgl/dpgl', title: '店铺信息' },
+  { path: 'methes/pages/my/dpzzrz/frzj/frzj', title: '身份认证' },
+  { path: 'methes/pages/my/dpzzrz/yxzz/yxzz', title: '营业执照' },
+  { path: 'methes/pages/my/dpzzrz/dpzzrz', title: '资质认证' },
+  { path: 'methes/pages/my/dpgl/eenn/eenn' },
+  { path: 'methes/pages/my/dpgl/oonn/oonn' },
+  { path: 'methes/pages/my/dpgl/provnnvce/provnnvce' },
+
+  // Back office: the person and the sub-accounts
+  { path: 'methes/pages/my/my', title: '我的' },
+  { path: 'methes/pages/my/zzhgl/aahfsym/aahfsym', title: '添加子账号' },
+  { path: 'methes/pages/my/zzhgl/zzhgl', title: '子账号管理' },
+  { path: 'methes/pages/my/kthy/kthy' },
+  { path: 'methes/pages/my/grxx/grxx', title: '个人中心' },
+  { path: 'methes/pages/my/grxx/changepassword', title: '填写验证码' },
+  { path: 'methes/pages/my/grxx/paymentpassword', title: '支付密码设置' },
+  { path: 'methes/pages/my/grxx/chengemobile', title: '换绑手机号' },
+
+  // Back office: capital
+  { path: 'methes/pages/property/withdrawalSet', title: '提现设置' },
+  { path: 'methes/pages/property/withdrawal', title: '提现', bar: { buttons: [{ text: '提现设置' }] } },
+  { path: 'methes/pages/property/mxfx/mxfx', title: '明细分析' },
+  { path: 'methes/pages/property/zjgl/zjgl', title: '资金管理' },
+
+  // Back office: pages of fixed content
+  { path: 'methes/pages/index/burstPackage/burstPackage', title: '爆款套餐', ownBar: true },
+  { path: 'methes/pages/my/lsdgl/lsdgl', title: '连锁店铺' },
+  { path: 'methes/pages/my/fsgl/fsgl', title: '粉丝管理' },
+]

@@ -1,0 +1,55 @@
+import type { PageEntry } from '../../host/registry'
+
+export const pages: PageEntry[] = [
+  { path: 'pages/remy/task_center', title: '任务中心', pullDown: true },
+  { path: 'pages/remy/remy', title: '我的', ownBar: true },
+
+  // Earnings and commission
+  { path: 'pages/remy/set_up', title: '我的激活码' },
+  { path: 'pages/remy/profit/capital', title: '资金管理' },
+  { path: 'pages/remy/profit/detailed', title: '预收入明细', bar: { buttons: [{ text: '明细' }] } },
+  { path: 'pages/remy/profit/index', title: '明细分析' },
+  { path: 'pages/remy/share/statistics', title: '佣金统计', ownBar: true, pullDown: true },
+  { path: 'pages/remy/share/shareBill', title: '推广明细', pullDown: true },
+
+  // Invitations
+  { path: 'pages/remy/invitation/index', title: '邀请好友' },
+  { path: 'pages/remy/Invite', title: '特邀中心' },
+
+  // Going live, customer service and authorisation
+  { path: 'pages/remy/service', title: '我是客服' },
+  { path: 'pages/remy/live', title: '我要开播' },
+  { path: 'pages/remy/administration/index', title: '授权提醒' },
+
+  // Fans and goods of a seller
+  { path: 'pages/remy/fans/index', title: '粉丝管理' },
+  { path: 'pages/remy/fans/newly_added', title: '今日新增' },
+  { path: 'pages/remy/fans/consumption', title: '总计消费' },
+  { path: 'pages/remy/mySupply/mySupply', title: '我是供应链' },
+  { path: 'pages/remy/mySupply/topGoodsList', title: '销量最高' },
+  { path: 'pages/remy/mySupply/goodsList', title: '商品列表' },
+
+  // Promotion channels
+  { path: 'pages/my/statisticsData/statisticsData', title: '统计' },
+  { path: 'pages/my/channelm/channelm', title: '渠道管理' },
+  { path: 'pages/my/addchannelm/addchannelm', title: '添加渠道' },
+  { path: 'pages/my/udpchannelmDetail/udpchannelmDetail', title: '修改渠道' },
+  { path: 'pages/my/channelmDetail/channelmDetail', title: '渠道详情', bar: { buttons: [{ text: '修改' }] } },
+
+  // Phone top-up
+  { path: 'pages/mobile/mobileRecharge', title: '手机充值', ownBar: true },
+  { path: 'pages/mobile/mobileOrder', title: '我的订单' },
+  { path: 'pages/my/broadcast/broadcast', title: '直播上下线' },
+  { path: 'pages/my/record/record', title: '充值记录' },
+
+  // SIM cards
+  { path: 'pages/mobileCard/package', title: '套餐列表', bar: { buttons: [{ text: '我的' }] } },
+  { path: 'pages/mobileCard/cardDetails', title: '套餐详情' },
+  { path: 'pages/mobileCard/order', title: '我的', pullDown: true },
+
+  // Agreements and the call for city partners
+  { path: 'pages/sever/sever', title: '服务协议' },
+  { path: 'pages/sever/sever1', title: '隐私政策' },
+  { path: 'pages/sever/sever2', title: '支付协议' },
+  { path: 'pakagePages/pages/zhao', title: '流量Zubo' },
+]

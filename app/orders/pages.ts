@@ -1,0 +1,23 @@
+import type { PageEntry } from '../../host/registry'
+
+export const pages: PageEntry[] = [
+  { path: 'pages/order/myorder', title: '我的订单' },
+  { path: 'pages/order/order-detail', title: '订单详情' },
+  { path: 'pages/order/evaluate/evaluate', title: '评价' },
+  { path: 'pages/order/express/express', title: '物流' },
+  { path: 'vote/pages/order/shippingInfo', title: '发货信息', ownBar: true },
+
+  // After-sale
+  { path: 'pages/order/refundStatus', title: '退款退货申请' },
+  { path: 'pages/order/Fill_in_logistics', title: '填写退货物流' },
+  { path: 'pages/order/refund/apply/apply', title: '申请售后' },
+  { path: 'pages/order/refund/index/index', title: '退款/售后' },
+  { path: 'pages/order/refund/detail/detail', title: '售后详情' },
+
+  // Balance top-up
+  { path: 'pages/order/recharge', title: '充值' },
+  { path: 'pages/user/top-up', title: '账户充值' },
+
+  // Sales of an influencer
+  { path: 'pages/order/order-commerce', title: '带货数据' },
+]

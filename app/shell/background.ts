@@ -1,0 +1,12 @@
+import { preloadVideos } from './cloud/videos'
+import { startMessaging } from './messaging/events'
+import { imLogin } from './messaging/im'
+import { currentUser } from './session'
+
+/** What runs behind the pages. The first of them doesn't wait for it, so it is a chunk of its own. */
+export function startBackground() {
+  startMessaging()
+  void preloadVideos()
+  const user = currentUser()
+  if (user?.mobile) void imLogin(user)
+}

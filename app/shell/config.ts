@@ -1,0 +1,25 @@
+const env = import.meta.env
+
+/** Back ends and other settings of a build; `.env.example` tells of each. */
+export const config = {
+  /** Main back end, merchant back office, uploads and the web-view shops. */
+  app_url: env.VITE_APP_URL ?? '',
+  app_id: 10001,
+  webUrl: env.VITE_THEATRE_URL ?? '/theatre',
+  imgUrl: env.VITE_IMAGE_URL ?? '/images/',
+  get staticUrl() {
+    return `${this.webUrl}/img/`
+  },
+  marvo: env.VITE_EVENTS_URL ?? '/events',
+  /** Instant messaging and the serverless cloud with its accounts. */
+  messagingUrl: env.VITE_MESSAGING_URL ?? '/messaging',
+  cloudUrl: env.VITE_CLOUD_URL ?? '/cloud',
+  /** 64 hexadecimal digits, the same as in the AI assistant's cloud functions. */
+  aiKey: env.VITE_AI_KEY ?? (env.DEV ? '5a75626f'.repeat(8) : ''),
+  /** Cloud functions that the one function "get_list" serves, separated by commas. */
+  aiMergedCalls: (env.VITE_AI_MERGED_CALLS ?? '').split(','),
+  appStoreUrl: env.VITE_APP_STORE_URL ?? 'https://apps.apple.com/',
+}
+
+/** What the installed app is, as the update check and every request report it. */
+export const edition = { name: '2.7.3', code: 273, appId: env.VITE_EDITION_ID ?? 'zubo-web' }

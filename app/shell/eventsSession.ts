@@ -1,0 +1,22 @@
+import { toast } from '../../host/say'
+import { _post, ask } from './requests'
+import { kept } from './session'
+
+/** The user as the events back end knows them. */
+export interface EventsUserInfo {
+  token: string
+}
+
+/** Opens the events session from the main one; rejects with false when none can be had. */
+export async function $eventLogin(): Promise<EventsUserInfo> {
+  const answer = await ask<{ data: { userinfo: EventsUserInfo } }>(_post, 'user.useropen/getMarvoUserInfo')
+  if (!answer) throw false
+  if (answer.code !== 1) {
+    toast('数据异常，请重新登陆')
+    throw false
+  }
+  const user = answer.data.data.userinfo
+  kept.set('event_token', user.token)
+  kept.set('event_userinfo', user)
+  return user
+}

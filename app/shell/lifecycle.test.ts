@@ -1,0 +1,88 @@
+import { expect, test, vi } from 'vitest'
+import { openWithText } from '../../host/launch'
+import { currentPage } from '../../host/stack'
+import { openApp, signedIn } from '../../test/openApp'
+import { keepReferrer } from './lifecycle'
+import { kept } from './session'
+import { useStore } from './store'
+import { tabSet } from './tabs'
+
+/** A link is looked for a moment after the app has come to the front. */
+const sleep = (ms: number) => new Promise(done => setTimeout(done, ms))
+const route = () => currentPage.value!.entry.path
+
+test.each([
+  ['zubo://open/pages/live/taskDetails?id=5', 'pages/live/taskDetails', { id: '5' }],
+  ['zubo://open/pages/reindex/reindex', 'pages/reindex/reindex', {}],
+  ['zubo://open/pages/remy/remy', 'pages/remy/remy', {}],
+  ['zubo://open/pages/nowhere', 'pages/reindex/city', {}],
+])('the link %s leads to %s', async (link, path, query) => {
+  await openApp('pages/reindex/city')
+  await sleep(70)
+  openWithText(link)
+  await sleep(70)
+  expect(route()).toBe(path)
+  expect(currentPage.value!.query).toEqual(query)
+})
+
+test('a link with data opens nothing and leaves them for the page that waits', async () => {
+  await openApp('pages/reindex/city')
+  openWithText('zubo://open/data?open_id=abc&state=1')
+  await vi.waitFor(() => expect(kept.value('schemesData')).toEqual({ open_id: 'abc', state: '1' }))
+  expect(route()).toBe('pages/reindex/city')
+})
+
+test('the first referrer stays, and a number must be one', async () => {
+  await openApp()
+  keepReferrer({ referee_id: '0' })
+  expect(kept.text('referee_id')).toBe('')
+  keepReferrer({ scene: 'uid=7&gid=3' })
+  keepReferrer({ referee_id: '9' })
+  expect(kept.text('referee_id')).toBe('7')
+})
+
+test.each([
+  ['approved, pay on', 0, true, false],
+  ['in review, pay on', 1, true, true],
+  ['in review, pay off', 1, false, false],
+])('an iPhone build %s', async (_, code, pay, inReview) => {
+  await openApp('', {
+    phone: 'iPhone',
+    answers: {
+      'settings/openPayStatus': { code: 1, data: pay },
+      'settings/checkIosUpdate': { code },
+    },
+  })
+  expect(useStore().isIosShow).toBe(true)
+  await vi.waitFor(() => expect(kept.value('ios_config')).toBe(pay))
+  await vi.waitFor(() => expect(useStore().isIosShow).toBe(inReview))
+})
+
+const newer = { edition_number: '274', package_type: 0, edition_silence: 0, edition_url: 'https://a.cn/z.apk', describe: '' }
+
+test('an iPhone out of review is sent to the store, an Android sees the update page after a while', async () => {
+  const answers = { 'settings/checkAppUpdate': { code: 1, data: newer }, 'settings/checkIosUpdate': { code: 0 } }
+  const { screen } = await openApp('pages/reindex/city', { phone: 'iPhone', answers })
+  await expect.element(screen.getByText('App有新版本更新，请前往APPstore进行升级更新！！！')).toBeVisible()
+  await screen.getByRole('button', { name: '取消' }).click()
+
+  await openApp('pages/reindex/city', { answers })
+  expect(route()).toBe('pages/reindex/city')
+  await expect.element(screen.getByRole('heading', { name: '发现新版本' }), { timeout: 5000 }).toBeVisible()
+})
+
+test('a merchant starts on the shop, unless the address names a page', async () => {
+  await openApp('', { stored: { ...signedIn, identity: '商家' } })
+  expect(route()).toBe('pages/pages/index/index')
+  await openApp('pages/reindex/reindex', { stored: { ...signedIn, identity: '商家' } })
+  expect(route()).toBe('pages/reindex/reindex')
+})
+
+test.each([
+  ['商家', 'ios', true, [5, 6, 7, 8]],
+  ['达人', 'ios', true, [0, 1, 3, 4]],
+  ['达人', 'ios', false, [0, 1, 2, 3, 4]],
+  ['', 'android', true, [0, 1, 2, 3, 4]],
+] as const)('tabs of "%s" on %s, in review: %s', (who, system, inReview, tabs) => {
+  expect(tabSet(who, system, inReview)).toEqual(tabs)
+})

@@ -1,0 +1,90 @@
+import { useEventListener, useTimeoutFn } from '@vueuse/core'
+import { getCurrentScope, onMounted } from 'vue'
+import { readAddress } from '../../host/address'
+import { setCommonHeaders } from '../../host/http'
+import { launchQuery, takeLaunchText } from '../../host/launch'
+import { push, switchTab } from '../../host/stack'
+import { platform, whenIdle } from '../../host/system'
+import { config, edition } from './config'
+import { getPlain } from './direct'
+import { getSceneData, parmsToObj } from './parameters'
+import { startPush } from './push'
+import { kept } from './session'
+import { useStore } from './store'
+import { BottomComponent } from './tabs'
+
+/** How a launch link names the app, in front of what it opens. */
+const SCHEME_LENGTH = 12
+
+/** What the app does as it starts and each time it comes to the front. */
+export function useLifecycle() {
+  const store = useStore()
+  const scope = getCurrentScope()!
+  const later = (run: () => void, ms: number) => void scope.run(() => useTimeoutFn(run, ms))
+
+  setCommonHeaders(() => ({
+    'version-no': edition.name,
+    process: 'production',
+    'version-type': platform(),
+  }))
+
+  async function askPaySwitch() {
+    const answer = await getPlain<boolean>('settings/openPayStatus')
+    const on = answer?.data ?? false
+    kept.set('ios_config', on)
+    store.isIosStatus(!!on)
+  }
+
+  async function askReview() {
+    const answer = await getPlain('settings/checkIosUpdate', { app_id: config.app_id, edition_number1: edition.code })
+    if (answer) store.isIosShowStatus(store.isIos && answer.code !== 0)
+  }
+
+  /** The review's answer counts only together with the pay switch of the same start. */
+  let reviewed: Promise<void> | undefined
+  async function show() {
+    later(() => followLink(takeLaunchText()), 50)
+    await askPaySwitch()
+    if (platform() === 'ios') await (reviewed ??= askReview())
+    const { checkForUpdate } = await import('./updates')
+    await checkForUpdate(later)
+  }
+
+  if (platform() !== 'ios') store.isIosShowStatus(false)
+  BottomComponent()
+  startPush()
+  kept.remove('user_code_string')
+
+  onMounted(() => {
+    keepReferrer(launchQuery())
+    whenIdle(async () => {
+      void show()
+      const { startBackground } = await import('./background')
+      if (scope.active) scope.run(startBackground)
+    })
+  })
+  useEventListener(document, 'visibilitychange', () => {
+    if (document.visibilityState === 'visible') void show()
+  })
+}
+
+/** A link that brought the app up names a page, or carries what a page waits for. */
+export function followLink(text: string) {
+  const target = text.slice(SCHEME_LENGTH)
+  if (!target) return
+  if (target.includes('data?')) return kept.set('schemesData', parmsToObj(target))
+  const ways = readAddress(target).path.includes('reindex') ? [switchTab, push] : [push, switchTab]
+  for (const open of ways) {
+    try {
+      return open(target)
+    } catch {
+      // The other way may fit; a link that names no page opens nothing.
+    }
+  }
+}
+
+/** The first referrer stays for good. */
+export function keepReferrer(query: Record<string, string>) {
+  const referrer = [query.referee_id, getSceneData(query).uid].find(id => Number(id) > 0)
+  if (referrer && !kept.text('referee_id')) kept.set('referee_id', referrer)
+}

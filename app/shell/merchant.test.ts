@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest'
+import { currentPage } from '../../host/stack'
+import { openApp, signedIn } from '../../test/openApp'
+import { $SRequest } from './merchant'
+import { kept } from './session'
+
+const cash = (steps: string[]) =>
+  $SRequest(
+    'get',
+    'cash.cash/index',
+    {},
+    body => steps.push(`success ${body.code}`),
+    body => steps.push(`fail ${body?.code}`),
+    () => steps.push('complete'),
+  )
+
+const answering = (code: unknown) => ({ 'supplier/cash.cash/index': { code, msg: '', data: null } })
+
+test('requests share one merchant login until it is nearly eight hours old', async () => {
+  const { sentTo } = await openApp('pages/reindex/city', { stored: signedIn, answers: answering('1') })
+  const steps: string[] = []
+  await Promise.all([cash(steps), cash(steps)])
+  expect(steps).toEqual(['success 1', 'complete', 'success 1', 'complete'])
+  expect(document.cookie).toContain('supplier=13800000001')
+  await cash(steps)
+  expect(sentTo('user.passport/supplierLogin')).toHaveLength(1)
+  kept.set('cookieTime', Date.now() - 28_740_001)
+  await cash(steps)
+  expect(sentTo('user.passport/supplierLogin')).toHaveLength(2)
+})
+
+test.each([
+  [0, ['fail 0', 'complete'], 'pages/reindex/city', signedIn.token],
+  [-1, ['fail -1', 'complete'], 'pages/login/openlogin', ''],
+])('code %i of the back office', async (code, expected, page, token) => {
+  await openApp('pages/reindex/city', { stored: signedIn, answers: answering(code) })
+  const steps: string[] = []
+  await cash(steps)
+  expect(steps).toEqual(expected)
+  expect(currentPage.value!.entry.path).toBe(page)
+  expect(kept.text('token')).toBe(token)
+})
+
+test('without a session nothing is sent and no step runs', async () => {
+  const { sentTo } = await openApp('pages/reindex/city')
+  const steps: string[] = []
+  await cash(steps)
+  expect(steps).toEqual([])
+  expect(sentTo('supplier/cash.cash/index')).toEqual([])
+})

@@ -1,0 +1,58 @@
+import { createClient, type Data, type Method } from '../../host/client'
+import { cookies } from '../../host/cookies'
+import type { HttpAnswer } from '../../host/http'
+import { toast } from '../../host/say'
+import { config } from './config'
+import { _post, ask, doLogin, type ResponseEnvelope } from './requests'
+import { dropSession, kept, token } from './session'
+
+/** So long the cookies of a merchant login are taken as valid. */
+const LIFETIME = 28_740_000
+
+const backOffice = createClient({ address: route => `${config.app_url}/index.php/supplier/${route}`, body: 'form' })
+
+/** Pages that open together share one login. */
+let login: Promise<boolean> | undefined
+
+/** Makes sure of the merchant session; rejects with false when none can be had. */
+export async function $SCookie(): Promise<true> {
+  if (!token()) throw false
+  if (Date.now() - (kept.value<number>('cookieTime') ?? 0) < LIFETIME) return true
+  login ??= openMerchantSession().finally(() => (login = undefined))
+  if (!(await login)) throw false
+  return true
+}
+
+export async function openMerchantSession() {
+  const answer = await ask<string[]>(_post, 'user.passport/supplierLogin')
+  if (answer?.code !== 1) return false
+  cookies.set(answer.data)
+  kept.set('cookieTime', Date.now())
+  return true
+}
+
+/** Asks the merchant back office. Without a session nothing is sent and no callback runs. */
+export async function $SRequest<T>(
+  method: string,
+  route: string,
+  data?: Data,
+  success?: (body: ResponseEnvelope<T>) => void,
+  fail?: (body?: ResponseEnvelope<T>) => void,
+  complete?: (body?: ResponseEnvelope<T>) => void,
+) {
+  const session = await $SCookie().catch(() => false)
+  if (!session) return
+  const answer: HttpAnswer | undefined = await backOffice(method.toUpperCase() as Method, route, data).catch(() => undefined)
+  const body = answer?.body as ResponseEnvelope<T> | undefined
+  if (Number(body?.code) === 1) success?.(body!)
+  else {
+    if (body?.code === -1) {
+      cookies.clear()
+      dropSession()
+      toast('登录失效, 重新登录')
+      doLogin()
+    }
+    fail?.(body)
+  }
+  complete?.(body)
+}

@@ -1,0 +1,42 @@
+import { onScopeDispose, watch } from 'vue'
+import { toast } from '../../../host/say'
+import { tabBar } from '../../../host/tabBar'
+import { MESSAGES_TAB } from '../tabs'
+import { useConversations } from './conversations'
+import { im } from './im'
+import { resetStore, useMessaging } from './store'
+
+/** The server being out of reach, and a question asked before the login: neither is the user's concern. */
+const quiet = [2800, 2999]
+
+/** Keeps the stores and the unread badge as the messaging server tells, until the calling scope ends. */
+export function startMessaging() {
+  const messaging = useMessaging()
+  const conversations = useConversations()
+
+  const stops = [
+    im.on('ready', () => {
+      messaging.isSdkReady = true
+      Promise.all([im.profile(), im.blacklist()]).then(
+        ([myInfo, blacklist]) => messaging.$patch({ myInfo, blacklist }),
+        () => {},
+      )
+    }),
+    im.on('notReady', resetStore),
+    im.on('error', ({ code, message }) => {
+      if (message && code && !quiet.includes(code)) toast(message)
+    }),
+    im.on('received', conversations.onMessageEvent),
+    im.on('conversations', conversations.updateAllConversation),
+    im.on('groups', groups => (messaging.groupList = groups)),
+    im.on('blacklist', blacklist => (messaging.blacklist = blacklist)),
+  ]
+  watch(
+    () => conversations.totalUnreadCount,
+    total => tabBar.badge(MESSAGES_TAB, total > 99 ? '99+' : String(total || '')),
+  )
+  onScopeDispose(() => {
+    stops.forEach(stop => stop())
+    im.logout()
+  })
+}

@@ -1,0 +1,13 @@
+import { readAddress, writeAddress } from '../../host/address'
+
+/** The query of an address as it stands, nothing decoded. A text without "?" is all query. */
+export function parmsToObj(url: string) {
+  const pairs = url.slice(url.indexOf('?') + 1).split('&')
+  return Object.fromEntries(pairs.map(pair => pair.split('=') as [string, string | undefined]))
+}
+
+/** What a shared link or its QR code carries under `scene`: the sharer's `uid`, the goods' `gid`. */
+export const getSceneData = ({ scene = '' }: Record<string, string>) => readAddress(`?${scene}`).query
+
+/** The query of a share link. */
+export const getShareUrlParams = (fields: Parameters<typeof writeAddress>[1]) => writeAddress('', fields).slice(2)

@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest'
+import { currentPage } from '../../host/stack'
+import { openApp, signedIn } from '../../test/openApp'
+import MenuBar from './MenuBar.vue'
+import { payOrder } from './payOrder'
+import { uploadFile } from './uploadFile'
+
+test("the back end's menu marks the page and leads on", async () => {
+  const list = [
+    { text: '规则', link_url: '/pages/article/detail/detail?id=1' },
+    { text: '帮助', link_url: '/pages/article/detail/detail?id=2' },
+    { text: '我的', link_url: '/pages/remy/remy' },
+  ]
+  const { screen } = await openApp('pages/article/detail/detail?id=2', {
+    components: { 'pages/article/detail/detail': MenuBar },
+    answers: { 'index/nav': { code: 1, data: { vars: { data: { list } } } } },
+  })
+  await expect.element(screen.getByRole('button', { name: '帮助' })).toHaveAttribute('aria-current', 'page')
+  await expect.element(screen.getByRole('button', { name: '规则' })).not.toHaveAttribute('aria-current')
+  await screen.getByRole('navigation', { name: '菜单' }).getByRole('button', { name: '我的' }).click()
+  expect(currentPage.value!.entry.path).toBe('pages/remy/remy')
+})
+
+test('an order goes to the cashier with its amount; a refused one goes nowhere', async () => {
+  const { screen } = await openApp('pages/reindex/city', {
+    stored: signedIn,
+    answers: {
+      'supplier.leader/createOrder': ({ data }) =>
+        data.type === '1'
+          ? { code: 1, data: { out_trade_no: 'DSDZ1', total_fee: '99.00', backurl: '' } }
+          : { code: 0, msg: '请勿重复购买' },
+    },
+  })
+  await payOrder('supplier.leader/createOrder', { type: 2 }, { paylisttype: 16 })
+  await expect.element(screen.getByText('请勿重复购买')).toBeVisible()
+  expect(currentPage.value!.entry.path).toBe('pages/reindex/city')
+  await payOrder('supplier.leader/createOrder', { type: 1 }, { paylisttype: 16 })
+  expect(currentPage.value!.query).toEqual({ order_id: 'DSDZ1', pay_price: '99.00', paylisttype: '16' })
+})
+
+test('a file is stored with the session; a refused one gives nothing and says why', async () => {
+  const { screen, sentTo } = await openApp('pages/reindex/city', {
+    stored: signedIn,
+    answers: {
+      'file.upload/image': ({ data }) =>
+        data.iFile === 'a.png' ? { code: 1, data: { file_path: '/a.png' } } : { code: 0, msg: '图片太大' },
+    },
+  })
+  expect(await uploadFile(new File(['x'], 'a.png'))).toEqual({ file_path: '/a.png' })
+  expect(sentTo('file.upload/image')[0]!.data).toMatchObject({ token: signedIn.token, app_id: '10001' })
+  expect(await uploadFile(new File(['x'], 'b.png'))).toBeUndefined()
+  await expect.element(screen.getByText('图片太大')).toBeVisible()
+})

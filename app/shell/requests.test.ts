@@ -1,0 +1,91 @@
+import { expect, test, vi } from 'vitest'
+import { currentPage, openPages } from '../../host/stack'
+import { openApp, signedIn, type Start } from '../../test/openApp'
+import { _get, _post, ask, commit } from './requests'
+import { kept } from './session'
+
+/** Sends one request over an answer and tells which steps ran, in order. */
+async function send(way: typeof _get, answer: object, start: Start = {}, data = {}) {
+  const app = await openApp('pages/reindex/city', { stored: signedIn, ...start, answers: { 'a.b/c': answer } })
+  const steps: string[] = []
+  await new Promise<void>(resolve =>
+    way(
+      'a.b/c',
+      data,
+      envelope => steps.push(`success ${envelope.code}`),
+      () => steps.push(`fail on ${currentPage.value!.entry.path}`),
+      () => {
+        steps.push('complete')
+        resolve()
+      },
+    ),
+  )
+  return { ...app, steps }
+}
+
+const refused = (code: unknown) => ({ code, msg: '余额不足', data: null })
+const here = 'fail on pages/reindex/city'
+
+test.each([
+  ['_get passes 1 on', _get, refused(1), ['success 1', 'complete']],
+  ['_get passes an unknown code on', _get, refused(2), ['success 2', 'complete']],
+  ['_get passes a code on that is a text', _get, refused('0'), ['success 0', 'complete']],
+  ['_get fails on 0', _get, refused(0), [here, 'complete']],
+  ['_get fails before the login page opens', _get, refused(-1), [here, 'complete']],
+  ['_get fails on an error page', _get, new Response('{}', { status: 500 }), [here, 'complete']],
+  ['_get fails on a text', _get, new Response('<html>'), [here, 'complete']],
+  ['_post passes 1 on', _post, refused(1), ['success 1', 'complete']],
+  ['_post fails on 0', _post, refused(0), [here, 'complete']],
+  ['_post says nothing of an ended login', _post, refused(-1), ['complete']],
+  ['_post says nothing of an error page', _post, new Response('{}', { status: 500 }), ['complete']],
+  ['_post fails without an answer', _post, () => Promise.reject(new TypeError()), [here, 'complete']],
+])('%s', async (_, way, answer, steps) => {
+  expect((await send(way, answer)).steps).toEqual(steps)
+})
+
+test.each([
+  [-1, '登录失效, 重新登录'],
+  [-2, '账号已被删除，请联系管理员！'],
+])('code %i ends the session and says why', async (code, message) => {
+  const { screen } = await send(_get, refused(code), { stored: { ...signedIn, cookieTime: 1, event_token: 'e' } })
+  await expect.element(screen.getByText(message)).toBeVisible()
+  expect(openPages().map(page => page.entry.path)).toEqual(['pages/login/openlogin'])
+  expect(['token', 'event_token', 'cookieTime'].map(kept.text)).toEqual(['', '', ''])
+  expect(kept.text('user_id')).toBe('1001')
+  expect(kept.text('currentPage')).toBe('pages/reindex/city')
+})
+
+test('several ended logins leave what the user has begun to type', async () => {
+  const { screen } = await openApp('pages/login/openlogin', { stored: signedIn, answers: { 'a.b/c': refused(-1) } })
+  await screen.getByPlaceholder('请填写手机号').fill('138')
+  await ask(_get, 'a.b/c')
+  await expect.element(screen.getByPlaceholder('请填写手机号')).toHaveValue('138')
+  expect(kept.text('currentPage')).toBe('')
+})
+
+test('the session and the edition travel with every call, whatever the caller set', async () => {
+  const { sentTo } = await send(_post, refused(1), {}, { token: 'mine', app_id: 5, name: '火锅 & 串' })
+  const [{ data, headers }] = sentTo('a.b/c') as [ReturnType<typeof sentTo>[number]]
+  expect(data).toEqual({ token: 'token-13800000001', app_id: '10001', name: '火锅 & 串' })
+  expect([...headers].filter(([name]) => /version|process/.test(name))).toEqual([
+    ['process', 'production'],
+    ['version-no', '2.7.3'],
+    ['version-type', 'android'],
+  ])
+})
+
+test('who has no identity becomes an influencer by _get and is asked to log in by _post', async () => {
+  await send(_get, refused(1), { stored: {} })
+  expect(kept.text('identity')).toBe('达人')
+  const { steps } = await send(_post, refused(1), { stored: { identity: '' } })
+  expect(steps).toEqual(['success 1', 'complete'])
+  expect(currentPage.value!.entry.path).toBe('pages/login/openlogin')
+})
+
+test('a change counts as done on code 1 alone, and the user reads why it is not', async () => {
+  const { screen } = await openApp('pages/reindex/city', { answers: { 'a.b/c': refused(3) } })
+  expect((await ask(_post, 'a.b/c'))?.code).toBe(3)
+  expect(await commit(_post, 'a.b/c')).toBeUndefined()
+  await expect.element(screen.getByText('余额不足')).toBeVisible()
+  await vi.waitFor(() => expect(document.querySelector('.van-toast--loading')).toBeNull())
+})

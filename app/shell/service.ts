@@ -1,0 +1,17 @@
+import { createClient, type Data } from '../../host/client'
+import type { ResponseEnvelope } from './requests'
+
+/** A back end of its own that knows its user by a token. The answer to a route; rejects with what was refused. */
+export function createService(url: string, token: () => string) {
+  const client = createClient({
+    address: route => `${url}/${route}`,
+    body: 'json',
+    session: () => ({ token: token() }),
+  })
+  return async <T>(route: string, data?: Data): Promise<T> => {
+    const { body } = await client('POST', route, data)
+    const envelope = body as ResponseEnvelope<T>
+    if (envelope.code !== 1) throw new Error(envelope.msg)
+    return envelope.data
+  }
+}

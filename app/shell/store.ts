@@ -1,0 +1,32 @@
+import { defineStore } from 'pinia'
+
+/** The city of city-bound lists. */
+export interface CityData {
+  curProvince: string
+  curCity: string
+  curArea: string
+  /** The name shown and sent: a district or a city. */
+  name: string
+}
+
+/** What the whole app shares. */
+export const useStore = defineStore('app', {
+  state: () => ({
+    cityData: {} as Partial<CityData>,
+    /** The back end's pay switch. */
+    isIos: false,
+    /** An iOS build is under store review: money features are hidden. */
+    isIosShow: true,
+  }),
+  actions: {
+    changeCityData(city: Partial<CityData>) {
+      this.cityData = city
+    },
+    isIosStatus(on: boolean) {
+      this.isIos = on
+    },
+    isIosShowStatus(on: boolean) {
+      this.isIosShow = on
+    },
+  },
+})

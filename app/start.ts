@@ -1,0 +1,12 @@
+import { createPinia } from 'pinia'
+import { createApp } from 'vue'
+import '../ui/theme.css'
+import App from './App.vue'
+import { pages as allPages } from './pages'
+
+/** Starts the app in an element; gives the way to end it. */
+export function startApp(root: Element, pages = allPages) {
+  const app = createApp(App, { pages })
+  app.use(createPinia()).mount(root)
+  return () => app.unmount()
+}

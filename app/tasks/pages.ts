@@ -1,0 +1,24 @@
+import type { PageEntry } from '../../host/registry'
+
+export const pages: PageEntry[] = [
+  // Finding a task
+  { path: 'pages/live/liveTask', title: '直播任务', pullDown: true, bar: { buttons: [{ text: '我的' }] } },
+  { path: 'pages/live/taskDetails', title: '任务详情', ownBar: true, pullDown: true },
+  { path: 'pages/live/ds_task_destails', title: '任务详情', pullDown: true },
+
+  // Signing up and what follows
+  { path: 'pages/live/live/card', title: '选择名片' },
+  { path: 'pages/live/live/registrationList', title: '报名清单', opening: 'slideUp' },
+  { path: 'pages/live/myTask', title: '任务中心', pullDown: true },
+  { path: 'pages/live/live/addLiveTaskCard', title: '信息填写' },
+  { path: 'pages/taster/feedback', title: '回填信息' },
+
+  // Live rooms, streamer cards and gold coins
+  { path: 'pages/live/addLiveCard', title: '添加主播名片' },
+  { path: 'pages/live/addDouKe', title: '我是抖客' },
+  { path: 'pages/live/toLive', title: '直播上下线', ownBar: true },
+  { path: 'pages/live/goldFlow', title: '金币明细', pullDown: true },
+  { path: 'pages/live/liveCard', title: '我的名片', ownBar: true, pullDown: true },
+  { path: 'pages/live/livebroadcast', title: '抖音直播间', ownBar: true, pullDown: true },
+  { path: 'pages/live/index', title: '直播', ownBar: true, pullDown: true },
+]

@@ -1,0 +1,34 @@
+import { Hono } from 'hono'
+import { account } from './account.ts'
+import { cloud } from './cloud.ts'
+import { home } from './home.ts'
+import { messaging } from './messaging.ts'
+import { createPeople } from './people.ts'
+import { pictures } from './pictures.ts'
+import { settings } from './settings.ts'
+
+/** A route of the main back end has several addresses: "/api/x", "/index.php/api/x" and "/index.php?s=/api/x". */
+function pathOf(request: Request) {
+  const { pathname, searchParams } = new URL(request.url)
+  const path = (searchParams.get('s') ?? pathname).replace(/^\/index\.php/, '')
+  return path.startsWith('/picture/') ? path : path.toLowerCase()
+}
+
+/** Every back end of the app with its seeded records, anew for each run. */
+export function createBackend() {
+  const app = new Hono({ getPath: pathOf })
+  const people = createPeople()
+  pictures(app)
+  settings(app, people)
+  account(app, people)
+  home(app, people)
+  messaging(app, people)
+  cloud(app, people)
+
+  app.notFound(({ req, json }) => {
+    const route = `${req.method} ${req.path}`
+    console.error(`[back end] nobody answers ${route}`)
+    return json({ code: 0, msg: `开发后端还没有 ${route}`, data: null })
+  })
+  return app
+}

@@ -1,0 +1,76 @@
+import type { Context, Hono } from 'hono'
+import type { People, Person } from './people.ts'
+
+/** What a route gets to answer from. */
+export interface Call {
+  /** Query, form or JSON body, whichever was sent. */
+  data: Record<string, string>
+  files: Record<string, File>
+  /** Whose session the call carries. */
+  user: Person | undefined
+  /** The same, for routes that need a login. */
+  me: Person
+  context: Context
+}
+
+export type Answer = (call: Call) => unknown
+
+export const done = (data: unknown = null, msg = '操作成功') => ({ code: 1, msg, data })
+export const refused = (msg: string) => ({ code: 0, msg, data: null })
+export const expired = { code: -1, msg: '登录失效', data: null }
+
+/** Rows of one page in the form that the main back end pages its lists. */
+export function paged<T>(rows: T[], { page = '1', rows: size = '10' }: Record<string, string>) {
+  const start = (Number(page) - 1) * Number(size)
+  return {
+    data: rows.slice(start, start + Number(size)),
+    total: rows.length,
+    current_page: Number(page),
+    last_page: Math.max(1, Math.ceil(rows.length / Number(size))),
+    per_page: Number(size),
+  }
+}
+
+/** An answer that stands for "who are you?": thrown where a route needs a login. */
+class NoSession extends Error {}
+
+async function readCall(context: Context, people: People): Promise<Call> {
+  const data: Record<string, string> = { ...context.req.query() }
+  const files: Record<string, File> = {}
+  const type = context.req.header('content-type') ?? ''
+  if (type.includes('json')) Object.assign(data, await context.req.json())
+  else if (type.includes('form')) {
+    for (const [name, value] of Object.entries(await context.req.parseBody())) {
+      if (value instanceof File) files[name] = value
+      else data[name] = String(value)
+    }
+  }
+  const token = data.token || context.req.header('token') || ''
+  const user = people.withToken(token)
+  return {
+    data,
+    files,
+    user,
+    get me() {
+      if (!user) throw new NoSession()
+      return user
+    },
+    context,
+  }
+}
+
+/** Adds routes such as "GET user.user/index" under a path. */
+export function answer(app: Hono, under: string, people: People, answers: Record<string, Answer>) {
+  for (const [name, reply] of Object.entries(answers)) {
+    const [method, route] = name.split(' ') as [string, string]
+    app.on(method, `${under}/${route}`.toLowerCase(), async context => {
+      try {
+        const body = await reply(await readCall(context, people))
+        return body instanceof Response ? body : context.json(body as object)
+      } catch (error) {
+        if (error instanceof NoSession) return context.json(expired)
+        throw error
+      }
+    })
+  }
+}

@@ -1,0 +1,21 @@
+import { getRequestListener } from '@hono/node-server'
+import type { Connect, Plugin } from 'vite'
+import { createBackend } from './index.ts'
+
+/** Addresses that belong to the back ends; every other one is the app's. */
+const paths = /^\/(index\.php|api|picture|images|theatre|events|messaging|cloud)\b/
+
+/** Serves the development back ends on the address of the app. */
+export function backend(): Plugin {
+  const serve = (middlewares: Connect.Server) => {
+    const listener = getRequestListener(createBackend().fetch)
+    middlewares.use((request, response, next) =>
+      paths.test(request.url ?? '') ? void listener(request, response) : next(),
+    )
+  }
+  return {
+    name: 'development-back-ends',
+    configureServer: ({ middlewares }) => serve(middlewares),
+    configurePreviewServer: ({ middlewares }) => serve(middlewares),
+  }
+}

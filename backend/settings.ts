@@ -1,0 +1,14 @@
+import type { Hono } from 'hono'
+import { answer, done } from './kit.ts'
+import type { People } from './people.ts'
+
+/** What the app asks as it starts and each time it comes to the front. */
+export const settings = (app: Hono, people: People) =>
+  answer(app, '/api', people, {
+    'GET settings/openPayStatus': () => done(true),
+    'GET settings/checkIosUpdate': () => done(null),
+    'GET settings/checkAppUpdate': () =>
+      done({ edition_number: 273, package_type: 0, edition_silence: 0, edition_url: '', describe: '' }),
+    'GET user.Activity/addLog': () => done(),
+    'GET index/nav': () => done({ vars: { data: { list: [] } } }),
+  })

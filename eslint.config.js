@@ -1,0 +1,46 @@
+import { readdirSync } from 'node:fs'
+import imports, { createNodeResolver } from 'eslint-plugin-import-x'
+import vue from 'eslint-plugin-vue'
+import ts from 'typescript-eslint'
+
+const areas = readdirSync('app', { withFileTypes: true })
+  .filter(entry => entry.isDirectory() && entry.name !== 'shell')
+  .map(entry => entry.name)
+
+/** Imports point one way: host, ui, app/shell, areas. Areas know each other by their index.ts alone. */
+const zones = [
+  { target: './host', from: ['./ui', './app', './shops', './backend'] },
+  { target: './ui', from: ['./app', './shops', './backend'] },
+  { target: './shops', from: ['./app', './backend'] },
+  { target: './backend', from: ['./host', './ui', './app', './shops'] },
+  { target: './app', from: ['./shops', './backend'] },
+  { target: './app/shell', from: './app', except: ['./shell'] },
+  ...areas.map(area => ({
+    target: `./app/${area}`,
+    from: './app',
+    except: [`./${area}`, './shell', ...areas.map(other => `./${other}/index.ts`)],
+  })),
+]
+
+export default ts.config(
+  { ignores: ['dist', '.look'] },
+  ts.configs.recommended,
+  vue.configs['flat/essential'],
+  {
+    files: ['**/*.{ts,vue}'],
+    plugins: { 'import-x': imports },
+    settings: { 'import-x/resolver-next': [createNodeResolver({ extensions: ['.ts', '.vue', '.js'] })] },
+    rules: { 'import-x/no-restricted-paths': ['error', { zones }] },
+  },
+  {
+    files: ['**/*.vue'],
+    languageOptions: { parserOptions: { parser: ts.parser } },
+    rules: {
+      'vue/no-v-html': 'error',
+      'vue/multi-word-component-names': 'off',
+      // A record given to a component may be changed; the prop itself not.
+      'vue/no-mutating-props': ['error', { shallowOnly: true }],
+    },
+  },
+  { files: ['**/*.test.ts'], rules: { 'import-x/no-restricted-paths': 'off' } },
+)

@@ -1,0 +1,36 @@
+import { parseJson } from './text'
+
+/** Where a full or forbidden store would lose a value, it lives as long as the document. */
+const spare = new Map<string, string>()
+
+/** Values kept on the phone: texts as they are, everything else as JSON text. */
+export function createKept(prefix = '') {
+  const read = (key: string) => spare.get(prefix + key) ?? localStorage.getItem(prefix + key)
+  return {
+    /** The empty text when nothing is kept. */
+    text: (key: string) => read(key) ?? '',
+    /** Nothing when none is kept or it can't be read. */
+    value: <T>(key: string) => parseJson<T>(read(key) ?? ''),
+    set(key: string, value: unknown) {
+      const text = typeof value === 'string' ? value : JSON.stringify(value)
+      try {
+        localStorage.setItem(prefix + key, text)
+        spare.delete(prefix + key)
+      } catch {
+        spare.set(prefix + key, text)
+      }
+    },
+    remove(...keys: string[]) {
+      for (const key of keys) {
+        spare.delete(prefix + key)
+        localStorage.removeItem(prefix + key)
+      }
+    },
+    keys: () => [...Object.keys(localStorage), ...spare.keys()].filter(key => key.startsWith(prefix)),
+    clear() {
+      for (const key of this.keys()) this.remove(key.slice(prefix.length))
+    },
+  }
+}
+
+export type Kept = ReturnType<typeof createKept>

@@ -1,0 +1,47 @@
+import type { Component } from 'vue'
+
+/** A page that the host can open, with what the host draws around it. */
+export interface PageEntry {
+  /** Address of the page, without a leading "/". */
+  path: string
+  /** Shown in the title bar; a page may set another while it is open. */
+  title?: string
+  /** A page without a component is announced: it shows its title and that it is not open yet. */
+  component?: () => Promise<{ default: Component }>
+  /** Where one component serves several paths: what tells them apart. */
+  props?: Record<string, unknown>
+  /** The page draws its own top, or has none. */
+  ownBar?: true
+  /** Pulling the page down at its top calls its `onPullDown`. */
+  pullDown?: true
+  bar?: TitleBar
+  overlays?: Overlay[]
+  opening?: 'slideUp' | 'none' | 'fade'
+  /** The page lies over the one beneath, which stays in view. */
+  seeThrough?: true
+}
+
+export interface TitleBar {
+  /** "dark": white on black. "clear": lies over the content and fills as the page scrolls. */
+  look?: 'dark' | 'clear'
+  align?: 'left'
+  buttons?: TitleBarButton[]
+  /** A search field in place of the title. */
+  search?: { placeholder: string }
+}
+
+export interface TitleBarButton {
+  text: string
+  /** Drawn in place of the text, which then names the button. */
+  icon?: Component
+}
+
+/** A layer over a page, hidden until the page shows it by its id. */
+export interface Overlay {
+  id: string
+  /** Higher lies on top. */
+  layer: number
+  component?: () => Promise<{ default: Component }>
+  /** A small window near the top right in place of the full height. */
+  popup?: { top: string; right: string; width: string; height: string }
+}

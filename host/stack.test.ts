@@ -1,0 +1,146 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { createApp, defineComponent, h, ref } from 'vue'
+import { handBack, open, openFor } from './navigate'
+import { onBackPress, onHide, onLoad, onShow } from './page'
+import PhoneHost from './PhoneHost.vue'
+import { back, coverPage, currentPage, openPages, push, relaunch, replace, switchTab } from './stack'
+
+const seen: string[] = []
+let hold = false
+
+/** Says what happens to it, and has something to lose: a text and a place. */
+const Notebook = defineComponent(() => {
+  const text = ref('')
+  let name = ''
+  onLoad(query => {
+    name = query.name ?? 'home'
+    seen.push(`load ${name}`)
+  })
+  onShow(() => seen.push(`show ${name}`))
+  onHide(() => seen.push(`hide ${name}`))
+  onBackPress(() => hold)
+  return () =>
+    h('div', { style: 'height: 3000px' }, [
+      h('input', { value: text.value, onInput: (event: Event) => (text.value = (event.target as HTMLInputElement).value) }),
+      h('p', name),
+    ])
+})
+
+const component = () => Promise.resolve({ default: Notebook })
+const entries = ['tab/one', 'tab/two', 'note', 'other'].map(path => ({ path, title: path, component }))
+
+let end = () => {}
+function start() {
+  const root = document.body.appendChild(document.createElement('div'))
+  const app = createApp(PhoneHost, { pages: { entries, tabs: ['tab/one', 'tab/two'], home: () => 'tab/one' } })
+  app.mount(root)
+  end = () => {
+    app.unmount()
+    root.remove()
+  }
+}
+
+const routes = () => openPages().map(({ entry, query }) => entry.path + (query.name ?? ''))
+const travelled = () => new Promise(done => window.addEventListener('popstate', () => setTimeout(done), { once: true }))
+
+beforeEach(async () => {
+  seen.length = 0
+  hold = false
+  history.replaceState(null, '', '#')
+  start()
+  await expect.element(page.getByText('home')).toBeVisible()
+})
+afterEach(() => end())
+
+test('a page keeps its state and place under another of the same kind and hears when it returns', async () => {
+  open('note', { name: 'a' })
+  await page.getByRole('textbox').fill('milk')
+  currentPage.value!.scroller!.scrollTop = 700
+  open('note', { name: 'b' })
+  await expect.element(page.getByText('b', { exact: true })).toBeVisible()
+  await expect.element(page.getByRole('textbox')).toHaveValue('')
+  back()
+  await expect.element(page.getByRole('textbox')).toHaveValue('milk')
+  await vi.waitFor(() => expect(currentPage.value!.scroller!.scrollTop).toBe(700))
+  expect(seen).toEqual([
+    'load home', 'show home', 'hide home', 'load a', 'show a', 'hide a', 'load b', 'show b', 'hide b', 'show a',
+  ]) // prettier-ignore
+})
+
+test('the browser goes back as the phone does, unless the page holds it', async () => {
+  open('note', { name: 'a' })
+  open('note', { name: 'b' })
+  history.back()
+  await travelled()
+  expect(routes()).toEqual(['tab/one', 'notea'])
+  hold = true
+  history.back()
+  await travelled()
+  expect(routes()).toEqual(['tab/one', 'notea'])
+  expect(location.hash).toBe('#/note?name=a')
+})
+
+test('going back from a tab closes what lies over it, not the app', async () => {
+  let covered = true
+  const gone = coverPage(() => {
+    covered = false
+    gone()
+  })
+  expect(history.state.depth).toBe(2)
+  history.back()
+  await travelled()
+  expect(covered).toBe(false)
+  expect(routes()).toEqual(['tab/one'])
+  expect(history.state.depth).toBe(1)
+})
+
+test('closed pages leave the history, so that going back from a tab leaves the app', async () => {
+  open('note', { name: 'a' })
+  open('note', { name: 'b' })
+  switchTab('tab/two')
+  await vi.waitFor(() => expect(location.hash).toBe('#/tab/two'))
+  expect(history.state.pages).toHaveLength(1)
+  open('other')
+  history.back()
+  await travelled()
+  expect(routes()).toEqual(['tab/two'])
+  expect(history.state.pages).toHaveLength(1)
+})
+
+test('a reload brings the whole stack back', async () => {
+  open('note', { name: 'a' })
+  open('note', { name: 'b' })
+  end()
+  start()
+  await expect.element(page.getByText('b', { exact: true })).toBeVisible()
+  back()
+  await expect.element(page.getByText('a', { exact: true })).toBeVisible()
+  expect(routes()).toEqual(['tab/one', 'notea'])
+})
+
+test('navigation that names no page, or a tab by a push, leaves the stack', () => {
+  expect(() => push('/nowhere?x=1')).toThrow()
+  expect(() => push('/tab/two')).toThrow()
+  expect(() => replace('/nowhere')).toThrow()
+  expect(() => relaunch('/nowhere')).toThrow()
+  expect(routes()).toEqual(['tab/one'])
+})
+
+test('an address typed by hand opens its page; the only page leads home', async () => {
+  relaunch('/note?name=100%&x=%E5%8C%97')
+  expect(currentPage.value!.query).toEqual({ name: '100%', x: '北' })
+  back()
+  expect(routes()).toEqual(['tab/one'])
+  location.hash = '#/other'
+  await vi.waitFor(() => expect(routes()).toEqual(['tab/one', 'other']))
+})
+
+test('a chosen value comes back to the opener, nothing when the page was just closed', async () => {
+  const chosen = openFor<string>('other')
+  handBack('杭州')
+  expect(await chosen).toBe('杭州')
+  const none = openFor('other')
+  back()
+  expect(await none).toBeUndefined()
+})

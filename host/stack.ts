@@ -1,0 +1,281 @@
+import { computed, markRaw, reactive, shallowReactive } from 'vue'
+import { readAddress, type Query } from './address'
+import type { PageEntry, TitleBar } from './registry'
+
+interface PageEvents {
+  show: () => void
+  hide: () => void
+  reachBottom: () => void
+  pullDown: () => unknown
+  scroll: (top: number) => void
+  /** The tab of the page was tapped while the page was open. */
+  tabTap: () => void
+  titleButton: (index: number, text: string) => void
+  titleSearch: (text: string, confirmed: boolean) => void
+  /** True keeps the page open. */
+  backPress: () => boolean
+}
+
+export type PageEvent = keyof PageEvents
+export type PageListener<Name extends PageEvent> = PageEvents[Name]
+
+/** A page that lies in the stack or under a tab. */
+export interface OpenPage {
+  readonly id: number
+  readonly entry: PageEntry
+  readonly address: string
+  readonly query: Query
+  title: string
+  look: TitleBar['look']
+  /** Its component lives from the first time it is seen. */
+  seen: boolean
+  /** It slides in over the page beneath, which stays in view until it has arrived. */
+  arriving: boolean
+  scroller: HTMLElement | undefined
+  overlays: Record<string, boolean>
+  /** Ways to close what lies over the page, the newest last. */
+  covers: (() => void)[]
+  /** What the page hands to its opener when it closes. */
+  result: unknown
+  closed: (() => void) | undefined
+  listeners: { [Name in PageEvent]?: Set<PageEvents[Name]> }
+}
+
+export interface Pages {
+  entries: PageEntry[]
+  /** Paths of the pages that lie under the tab bar. */
+  tabs: string[]
+  /** The page that the app opens on, and that closing the last other page leads to. */
+  home: () => string
+}
+
+/** A navigation that opened nothing; the stack is as it was. */
+export class NavigationFailed extends Error {}
+
+let entries = new Map<string, PageEntry>()
+let tabs: string[] = []
+let home = () => ''
+let lastId = 0
+
+const stack = shallowReactive<OpenPage[]>([])
+/** Tab pages stay alive while another tab is open. */
+const tabPages = shallowReactive(new Map<string, OpenPage>())
+
+export const currentPage = computed(() => stack.at(-1))
+/** Everything that is alive, the tab pages first. */
+export const livePages = computed(() => [...new Set([...tabPages.values(), ...stack])])
+
+export const openPages = (): readonly OpenPage[] => stack
+export const isTabPage = (page: OpenPage) => tabs.includes(page.entry.path)
+
+/** A page shows while it is on top, and while what lies on it lets it through. */
+export function isInView(page: OpenPage) {
+  for (let at = stack.length - 1; at >= 0; at--) {
+    const here = stack[at]!
+    if (here === page) return true
+    if (!here.entry.seeThrough && !here.arriving) return false
+  }
+  return false
+}
+
+export function tell<Name extends PageEvent>(page: OpenPage, name: Name, ...values: Parameters<PageEvents[Name]>) {
+  const heard = [...(page.listeners[name] ?? [])] as ((...values: unknown[]) => unknown)[]
+  return heard.map(listener => listener(...values))
+}
+
+function create(address: string): OpenPage {
+  const { path, query } = readAddress(address)
+  const entry = entries.get(path)
+  if (!entry) throw new NavigationFailed(`no page at "${path}"`)
+  return reactive({
+    id: ++lastId,
+    entry: markRaw(entry),
+    address: address.replace(/^\/*/, '/'),
+    query,
+    title: entry.title ?? '',
+    look: entry.bar?.look,
+    seen: false,
+    arriving: false,
+    scroller: undefined,
+    overlays: {},
+    covers: [],
+    result: undefined,
+    closed: undefined,
+    listeners: markRaw<OpenPage['listeners']>({}),
+  })
+}
+
+export const isTabPath = (path: string) => tabs.includes(path)
+const isTab = (address: string) => isTabPath(readAddress(address).path)
+
+/** Puts the pages in place and tells who left and who came. */
+function settle(next: OpenPage[]) {
+  const before = currentPage.value
+  const after = next.at(-1)!
+  if (before && before !== after) tell(before, 'hide')
+  const left = stack.filter(page => !next.includes(page))
+  stack.splice(0, stack.length, ...next)
+  for (const page of left) page.closed?.()
+  if (before === after) return
+  const returns = after.seen
+  after.seen = true
+  if (returns) tell(after, 'show')
+}
+
+export function push(address: string) {
+  if (isTab(address)) throw new NavigationFailed(`"${address}" is a tab`)
+  const page = create(address)
+  page.arriving = page.entry.opening !== 'none' && !matchMedia('(prefers-reduced-motion: reduce)').matches
+  settle([...stack, page])
+  follow()
+}
+
+/** Opens the page in place of the current one. */
+export function replace(address: string) {
+  if (isTab(address)) throw new NavigationFailed(`"${address}" is a tab`)
+  const page = create(address)
+  const top = currentPage.value
+  if (top && isTabPage(top)) tabPages.delete(top.entry.path)
+  settle([...stack.slice(0, -1), page])
+  follow()
+}
+
+/** Closes every page and opens this one, which may be a tab page with a query. */
+export function relaunch(address: string) {
+  const page = create(address)
+  settle([page])
+  tabPages.clear()
+  if (isTabPage(page)) tabPages.set(page.entry.path, page)
+  follow()
+}
+
+/** Shows a tab page and closes what lies over the tabs. */
+export function switchTab(address: string) {
+  const { path } = readAddress(address)
+  if (!tabs.includes(path)) throw new NavigationFailed(`"${path}" is no tab`)
+  const page = tabPages.get(path) ?? create(path)
+  tabPages.set(path, page)
+  settle([page])
+  follow()
+}
+
+/** Closes pages. The only page of an app that was opened on it leads home. */
+export function back(steps = 1) {
+  const top = currentPage.value
+  if (!top) return
+  if (stack.length > 1) settle(stack.slice(0, Math.max(1, stack.length - steps)))
+  else if (!isTabPage(top)) return relaunch(home())
+  follow()
+}
+
+/** Something lies over the current page, and the back key closes it first. Gives the way to say that it is gone. */
+export function coverPage(close: () => void) {
+  const page = currentPage.value!
+  page.covers = [...page.covers, close]
+  follow()
+  return () => {
+    page.covers = page.covers.filter(cover => cover !== close)
+    follow()
+  }
+}
+
+/** What the back key does: it closes what lies over the page, then the page, unless the page keeps itself open. */
+export function pressBack() {
+  const top = currentPage.value
+  const cover = top?.covers.at(-1)
+  if (cover) cover()
+  else if ([...(top?.listeners.backPress ?? [])].reverse().some(holds => holds())) follow()
+  else back()
+}
+
+// ---- The browser's history: an entry for each page of the stack and each thing that lies over the top one.
+
+interface Trace {
+  depth: number
+  pages: { id: number; address: string }[]
+}
+
+/** Where the browser stands in its history, counted from the app's first entry. */
+let depth = 0
+let travelling = false
+
+const wanted = () => stack.length + (currentPage.value?.covers.length ?? 0)
+
+/** What the browser remembers of an entry: the pages that are open there. */
+function mark(): [Trace, string, string] {
+  const pages = stack.slice(0, depth)
+  return [{ depth, pages: pages.map(({ id, address }) => ({ id, address })) }, '', `#${pages.at(-1)!.address}`]
+}
+
+/** Brings the browser's history to the stack. Going back takes the browser a moment; it calls again then. */
+function follow() {
+  if (travelling) return
+  if (depth > wanted()) {
+    travelling = true
+    history.go(wanted() - depth)
+    return
+  }
+  history.replaceState(...mark())
+  while (depth < wanted()) {
+    depth++
+    history.pushState(...mark())
+  }
+}
+
+function restore(trace: Trace) {
+  settle(
+    trace.pages.map(({ id, address }) => {
+      const alive = livePages.value.find(page => page.id === id)
+      if (alive) return alive
+      const page = create(address)
+      if (isTabPage(page)) tabPages.set(page.entry.path, page)
+      return page
+    }),
+  )
+}
+
+/** An address that somebody typed or followed: a tab opens as a tab, a page on top, anything else nothing. */
+function visit(address: string) {
+  depth++
+  try {
+    if (isTab(address)) switchTab(address)
+    else push(address)
+  } catch {
+    follow()
+  }
+}
+
+function onTravel({ state }: PopStateEvent) {
+  const trace = state as Trace | null
+  if (travelling) {
+    travelling = false
+    depth = trace?.depth ?? 1
+    return follow()
+  }
+  if (!trace) return visit(location.hash.slice(1))
+  const steps = trace.depth - depth
+  depth = trace.depth
+  if (steps === -1) return pressBack()
+  restore(trace)
+  follow()
+}
+
+/** Opens the page that the address names, else the home page; after a reload the whole stack. */
+export function startPages(pages: Pages) {
+  entries = new Map(pages.entries.map(entry => [entry.path, entry]))
+  tabs = pages.tabs
+  home = pages.home
+  stack.length = 0
+  tabPages.clear()
+  const trace = history.state as Trace | null
+  lastId = Math.max(0, ...(trace?.pages ?? []).map(({ id }) => id))
+  depth = trace?.depth ?? 1
+  try {
+    if (trace) restore(trace)
+    else relaunch(location.hash.slice(1))
+  } catch {
+    relaunch(home())
+  }
+  follow()
+  window.addEventListener('popstate', onTravel)
+}

@@ -1,0 +1,6 @@
+/** iPhones and iPads are "ios", everything else counts as "android". */
+export const platform = (): 'ios' | 'android' => (/iPhone|iPad/.test(navigator.userAgent) ? 'ios' : 'android')
+
+/** Runs once the page has been drawn and nothing else is to be done. */
+export const whenIdle = (run: () => void) =>
+  'requestIdleCallback' in window ? requestIdleCallback(run, { timeout: 3000 }) : setTimeout(run, 500)

@@ -1,0 +1,40 @@
+import { reactive, type Component } from 'vue'
+import { currentPage, switchTab, tell } from './stack'
+
+export interface TabBarItem {
+  pagePath: string
+  text: string
+  icon: Component
+}
+
+interface TabEntry extends TabBarItem {
+  visible: boolean
+  badge: string
+}
+
+/** The bar's entries are addressed by their number. All are hidden at the start. */
+export const tabBar = reactive({
+  entries: [] as TabEntry[],
+  shown: true,
+  style: {} as { background?: string; color?: string; selectedColor?: string },
+
+  show(number: number) {
+    this.entries[number]!.visible = true
+  },
+  hide(number: number) {
+    this.entries[number]!.visible = false
+  },
+  /** An empty text takes the badge away. */
+  badge(number: number, text: string) {
+    this.entries[number]!.badge = text
+  },
+  tap({ pagePath }: TabBarItem) {
+    const page = currentPage.value
+    if (page?.entry.path === pagePath) tell(page, 'tabTap')
+    else switchTab(pagePath)
+  },
+})
+
+export function startTabBar(items: TabBarItem[], style: typeof tabBar.style) {
+  Object.assign(tabBar, { entries: items.map(item => ({ ...item, visible: false, badge: '' })), shown: true, style })
+}

@@ -1,0 +1,64 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { createApp, defineComponent, h } from 'vue'
+import { hideOverlay, onPullDown, onReachBottom, onTitleButton, onTitleSearch, showOverlay } from './page'
+import PhoneHost from './PhoneHost.vue'
+import type { PageEntry } from './registry'
+import { currentPage } from './stack'
+
+const heard: unknown[][] = []
+const Listener = defineComponent(() => {
+  onTitleButton((...values) => heard.push(['button', ...values]))
+  onTitleSearch((...values) => heard.push(['search', ...values]))
+  onReachBottom(() => heard.push(['bottom']))
+  onPullDown(() => heard.push(['pulled']))
+  return () => h('div', { style: 'height: 2000px' }, 'content')
+})
+
+async function open(entry: Partial<PageEntry>) {
+  heard.length = 0
+  document.body.replaceChildren()
+  history.replaceState(null, '', '#')
+  const component = () => Promise.resolve({ default: Listener })
+  const entries = [{ path: 'here', title: '订单', component, ...entry }]
+  createApp(PhoneHost, { pages: { entries, tabs: [], home: () => 'here' } }).mount(
+    document.body.appendChild(document.createElement('div')),
+  )
+  await expect.element(page.getByText('content')).toBeVisible()
+}
+
+test('the bar hands its buttons and its search to the page', async () => {
+  await open({ bar: { buttons: [{ text: '明细' }, { text: '设置' }], search: { placeholder: '请输入关键字' } } })
+  await page.getByRole('button', { name: '设置' }).click()
+  await page.getByPlaceholder('请输入关键字').fill('茶')
+  currentPage.value!.scroller!.parentElement!.querySelector('form')!.requestSubmit()
+  expect(heard).toEqual([['button', 1, '设置'], ['search', '茶', false], ['search', '茶', true]])
+})
+
+test('the bottom is reached once, not at each step near it', async () => {
+  await open({})
+  const { scroller } = currentPage.value!
+  for (const top of [100, 5000, 4990, 5000, 0, 5000]) {
+    scroller!.scrollTop = top
+    await new Promise(requestAnimationFrame)
+    await new Promise(requestAnimationFrame)
+  }
+  expect(heard).toEqual([['bottom'], ['bottom']])
+})
+
+test('a layer shows by its id and lies over what is below it', async () => {
+  const layer = (text: string) => () => Promise.resolve({ default: defineComponent(() => () => h('button', text)) })
+  await open({
+    overlays: [
+      { id: 'input', layer: 2, component: layer('输入') },
+      { id: 'comment', layer: 1, component: layer('评论') },
+    ],
+  })
+  await expect.element(page.getByRole('button', { name: '评论' })).not.toBeInTheDocument()
+  showOverlay('comment')
+  await page.getByRole('button', { name: '评论' }).click()
+  showOverlay('input')
+  await page.getByRole('button', { name: '输入' }).click()
+  hideOverlay('input')
+  await page.getByRole('button', { name: '评论' }).click()
+})

@@ -1,0 +1,76 @@
+import { gzipSync } from 'node:zlib'
+import { installPackages, newPhone, seededPerson, startBrowser, startPreview } from './tools.mjs'
+
+const RUNS = 7
+const SLOWED = 4
+const MOST_TIMES_BARE = 1.5
+const MOST_KB = 130
+
+installPackages()
+const { build } = await import('vite')
+
+async function serve(page, path) {
+  const outDir = `node_modules/.bench/${page}`
+  const rolldownOptions = { input: path + 'index.html' }
+  await build({ logLevel: 'warn', build: { outDir, emptyOutDir: true, rolldownOptions } })
+  const server = await startPreview(outDir)
+  return { server, address: server.address + path, times: [] }
+}
+const app = await serve('app', '')
+const bare = await serve('bare', 'bench/')
+
+const answer = await fetch(`${app.address}index.php/api/user.user/index?page=1&rows=10`)
+const firstRow = (await answer.json()).data.jobs.data[0].title
+const { signedIn: kept } = await seededPerson()
+const browser = await startBrowser()
+
+/** Runs in the page: tells when the text has been painted, in milliseconds since the address was opened. */
+function watchFor(text) {
+  window.painted = new Promise(resolve => {
+    new MutationObserver((_, observer) => {
+      if (!document.body?.textContent.includes(text)) return
+      observer.disconnect()
+      requestAnimationFrame(() => setTimeout(() => resolve(performance.now())))
+    }).observe(document, { childList: true, subtree: true, characterData: true })
+  })
+}
+
+/** Opens a page on a new phone. Gives the time to the first row and the compressed size of its scripts and styles. */
+async function open(address) {
+  const phone = await newPhone(browser, address, { kept })
+  const debug = await phone.page.context().newCDPSession(phone.page)
+  await debug.send('Emulation.setCPUThrottlingRate', { rate: SLOWED })
+  await phone.page.addInitScript(watchFor, firstRow)
+  const code = []
+  phone.page.on('response', response => {
+    if (/\.(js|css)$/.test(new URL(response.url()).pathname)) code.push(response.body())
+  })
+  await phone.page.goto(address, { waitUntil: 'commit' })
+  const time = await phone.page.evaluate(() => window.painted)
+  await phone.settled()
+  const size = (await Promise.all(code)).reduce((sum, body) => sum + gzipSync(body).length, 0)
+  await phone.close()
+  return { time, size }
+}
+
+for (let run = 0; run < RUNS; run++) {
+  for (const page of [app, bare]) {
+    const { time, size } = await open(page.address)
+    page.times.push(time)
+    page.size = size
+  }
+}
+await browser.close()
+await Promise.all([app.server.close(), bare.server.close()])
+
+const median = times => times.sort((a, b) => a - b)[(RUNS - 1) / 2]
+const ratio = median(app.times) / median(bare.times)
+const kilobytes = app.size / 1000
+const aim = (value, most) => `aim: under ${most}, ${value < most ? 'holds' : 'MISSED'}`
+console.log(`
+Opening the address to the first row of the list, cold, CPU slowed ${SLOWED} times, median of ${RUNS}:
+  entry page  ${median(app.times).toFixed()} ms
+  bare page   ${median(bare.times).toFixed()} ms
+  ratio       ${ratio.toFixed(2)} (${aim(ratio, MOST_TIMES_BARE)})
+JavaScript and CSS of the entry page, compressed with gzip:
+  ${kilobytes.toFixed()} KB (${aim(kilobytes, MOST_KB)})`)

@@ -1,0 +1,116 @@
+import { execFileSync, execSync } from 'node:child_process'
+import { existsSync, statSync } from 'node:fs'
+import { delimiter, join } from 'node:path'
+import { setTimeout as wait } from 'node:timers/promises'
+
+/** Installs the packages, unless those on the disk are at least as new as the lock file. */
+export function installPackages() {
+  const installed = statSync('node_modules/.package-lock.json', { throwIfNoEntry: false })
+  if (installed && installed.mtimeMs >= statSync('package-lock.json').mtimeMs) return
+  console.log('Installing packages ...')
+  try {
+    execSync('npm ci --no-audit --no-fund --loglevel=error', { stdio: ['ignore', 'ignore', 'inherit'] })
+  } catch {
+    stop('The packages could not be installed.')
+  }
+}
+
+const onPath = program =>
+  process.env.PATH.split(delimiter)
+    .map(folder => join(folder, program))
+    .find(existsSync)
+
+/** The browser for tests and pictures: CHROMIUM, else the one on PATH, else one that root installs. */
+export function findBrowser() {
+  process.env.CHROMIUM ||= onPath('chromium') ?? installBrowser()
+  return process.env.CHROMIUM
+}
+
+function installBrowser() {
+  if (process.getuid?.() !== 0 || !onPath('apt-get')) {
+    stop('No browser: install Chromium so that "chromium" is on PATH, or name one in the variable CHROMIUM.')
+  }
+  console.log('Installing Chromium ...')
+  const options = { env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }, stdio: ['ignore', 'ignore', 'pipe'] }
+  try {
+    execFileSync('apt-get', ['update', '-qq'], options)
+    execFileSync('apt-get', ['install', '-qq', '--no-install-recommends', 'chromium', 'fonts-noto-cjk'], options)
+  } catch (error) {
+    stop(`Chromium could not be installed:\n${error.stderr}`)
+  }
+  return onPath('chromium')
+}
+
+function stop(reason) {
+  console.error(reason)
+  process.exit(1)
+}
+
+/** The app from its sources, with the development back ends on the same address. */
+export async function startServer() {
+  const { createServer } = await import('vite')
+  const server = await createServer({ logLevel: 'warn' })
+  await server.listen()
+  return { address: server.resolvedUrls.local[0], close: () => server.close() }
+}
+
+/** A built folder as a web server hands it out, with the development back ends on the same address. */
+export async function startPreview(outDir) {
+  const { preview } = await import('vite')
+  const server = await preview({ logLevel: 'warn', build: { outDir } })
+  return { address: server.resolvedUrls.local[0], close: () => server.close() }
+}
+
+/** The first person of the development back ends: how they sign in, and what their phone keeps then. */
+export async function seededPerson() {
+  const { runnerImport } = await import('vite')
+  return (await runnerImport('./test/signedIn.ts')).module
+}
+
+export async function startBrowser() {
+  const { chromium } = await import('playwright')
+  return chromium.launch({ executablePath: findBrowser() })
+}
+
+/** A new phone in the browser: one page without a cache, where the app finds the values that it kept. */
+export async function newPhone(browser, address, { width = 375, kept = {} } = {}) {
+  const localStorage = Object.entries(kept).map(([key, value]) => ({
+    name: `zubo:${key}`,
+    value: typeof value === 'string' ? value : JSON.stringify(value),
+  }))
+  const context = await browser.newContext({
+    viewport: { width, height: 812 },
+    deviceScaleFactor: 2,
+    isMobile: true,
+    hasTouch: true,
+    locale: 'zh-CN',
+    storageState: { cookies: [], origins: [{ origin: new URL(address).origin, localStorage }] },
+  })
+  const page = await context.newPage()
+  const errors = []
+  page.on('pageerror', error => errors.push(String(error)))
+  page.on('console', message => {
+    if (message.type() === 'error') errors.push(`${message.text()} (${message.location().url})`)
+  })
+  return { page, errors, settled: watchRequests(page), close: () => context.close() }
+}
+
+/** Gives the wait for half a second without a request. An event stream never ends, so it doesn't count. */
+function watchRequests(page) {
+  const underWay = new Set()
+  let last = Date.now()
+  const end = request => {
+    underWay.delete(request)
+    last = Date.now()
+  }
+  page.on('request', request => underWay.add(request))
+  page.on('requestfinished', end)
+  page.on('requestfailed', end)
+  page.on('response', response => {
+    if (response.headers()['content-type']?.startsWith('text/event-stream')) end(response.request())
+  })
+  return async () => {
+    const latest = Date.now() + 30_000
+    while ((underWay.size || Date.now() - last < 500) && Date.now() < latest) await wait(50)
+  }
+}

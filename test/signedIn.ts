@@ -1,0 +1,10 @@
+import { createPeople, seeded, SMS_CODE } from '../backend/people.ts'
+
+const people = createPeople()
+const user = people.signIn(people.withMobile(seeded[0]!.mobile)!)
+
+/** What the phone of the first seeded person keeps while they are signed in. */
+export const signedIn = { identity: '达人', token: user.token, user_id: String(user.user_id), curUserInfo: user }
+
+/** How that person signs in. */
+export const login = { mobile: user.mobile, code: SMS_CODE }

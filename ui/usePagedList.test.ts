@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest'
+import { render } from 'vitest-browser-vue'
+import { defineComponent, h } from 'vue'
+import ListFoot from './ListFoot.vue'
+import './theme.css'
+import { usePagedList, type ListPage, type PagedList } from './usePagedList'
+
+/** Time enough for the browser to tell what is in view. */
+const settled = () => new Promise(done => setTimeout(done, 100))
+
+type Answer = ListPage<string> | undefined
+
+/** A list of rows half as high as the screen, and the requests it has sent, answered by the test. */
+function openList() {
+  const asked: { page: number; held: number; answer: (page: Answer) => void }[] = []
+  let list!: PagedList<string>
+  const screen = render(
+    defineComponent(() => {
+      list = usePagedList((page, held) => new Promise<Answer>(answer => asked.push({ page, held, answer })))
+      list.restart()
+      return () => [...list.rows.map(row => h('p', { style: 'height: 50vh' }, row)), h(ListFoot, { list })]
+    }),
+  )
+  const request = (number: number) => expect.poll(() => asked.length).toBe(number).then(() => asked[number - 1]!)
+  return { screen, list, asked, request }
+}
+
+test('a list goes on until the screen is full, then when its foot comes into view', async () => {
+  const { screen, asked, request } = openList()
+  ;(await request(1)).answer({ rows: ['a'], more: true })
+  expect(await request(2)).toMatchObject({ page: 2, held: 1 })
+  asked[1]!.answer({ rows: ['b', 'c'], more: true })
+  await expect.element(screen.getByText('c')).toBeInTheDocument()
+  await settled()
+  expect(asked).toHaveLength(2)
+
+  scrollTo(0, document.body.scrollHeight)
+  ;(await request(3)).answer(undefined)
+  await expect.element(screen.getByRole('button', { name: '加载失败，点击重试' })).toBeVisible()
+  scrollTo(0, 0)
+  await settled()
+  scrollTo(0, document.body.scrollHeight)
+  expect(await request(4)).toMatchObject({ page: 3, held: 3 })
+  asked[3]!.answer({ rows: ['d'], more: false })
+  await expect.element(screen.getByText('没有更多了')).toBeVisible()
+})
+
+test('an answer to a former filter is dropped, and only the new first page is asked', async () => {
+  const { screen, list, asked, request } = openList()
+  await request(1)
+  list.next()
+  list.restart()
+  await request(2)
+  asked[1]!.answer({ rows: [], more: true })
+  await expect.element(screen.getByText('暂无数据')).toBeVisible()
+  asked[0]!.answer({ rows: ['old'], more: true })
+  await settled()
+  expect(list).toMatchObject({ rows: [], status: 'end' })
+})

@@ -1,0 +1,65 @@
+import { reactive, ref, type Ref } from 'vue'
+
+export interface ListPage<T> {
+  rows: T[]
+  /** Whether another page follows. */
+  more: boolean
+}
+
+/** What a list's foot shows; "more" waits until the foot comes into view. */
+export type ListStatus = 'loading' | 'more' | 'end' | 'failed'
+
+export interface PagedList<T = unknown> {
+  /** Rows may be changed and taken out in place. */
+  rows: T[]
+  status: ListStatus
+  /** Asks for the page after the last one that arrived, unless one is on its way or none follows. */
+  next: () => Promise<void>
+  /** Asks for the first page again and keeps the rows until it arrives: when pulled down, or shown again. */
+  refresh: () => Promise<void>
+  /** Empties the list and begins anew: with another filter, and when the page opens. */
+  restart: () => Promise<void>
+}
+
+/**
+ * A list that comes in pages, counted from 1. Its `ListFoot` asks for the next page when it comes into view.
+ * `load` gets the page's number and how many rows came before it, and gives nothing when it failed.
+ */
+export function usePagedList<T>(load: (page: number, held: number) => Promise<ListPage<T> | undefined>) {
+  const rows = ref([]) as Ref<T[]>
+  const status = ref<ListStatus>('loading')
+  let arrived = 0
+  let latest = 0
+
+  async function ask() {
+    const mine = ++latest
+    const page = arrived + 1
+    status.value = 'loading'
+    const answer = await load(page, page > 1 ? rows.value.length : 0)
+    if (mine !== latest) return
+    if (!answer) {
+      status.value = 'failed'
+      return
+    }
+    arrived = page
+    rows.value = page > 1 ? [...rows.value, ...answer.rows] : answer.rows
+    // A page without rows is the last one, whatever the back end's total says.
+    status.value = answer.more && answer.rows.length ? 'more' : 'end'
+  }
+
+  async function next() {
+    if (status.value === 'more' || status.value === 'failed') await ask()
+  }
+
+  function refresh() {
+    arrived = 0
+    return ask()
+  }
+
+  function restart() {
+    rows.value = []
+    return refresh()
+  }
+
+  return reactive({ rows, status, next, refresh, restart }) as PagedList<T>
+}

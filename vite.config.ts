@@ -1,0 +1,46 @@
+import { existsSync, readdirSync } from 'node:fs'
+import { VantResolver } from '@vant/auto-import-resolver'
+import tailwind from '@tailwindcss/vite'
+import vue from '@vitejs/plugin-vue'
+import { playwright } from '@vitest/browser-playwright'
+import components from 'unplugin-vue-components/vite'
+import { defineConfig } from 'vitest/config'
+import { backend } from './backend/server.ts'
+import { iconFont } from './scripts/iconFont.ts'
+import { preloadHome } from './scripts/preloadHome.ts'
+
+/** What the resolver adds to a page that uses a control, which no search of the sources finds. */
+const styles = readdirSync('node_modules/vant/es')
+  .filter(name => existsSync(`node_modules/vant/es/${name}/style/index.mjs`))
+  .map(name => `vant/es/${name}/style/index`)
+
+export default defineConfig({
+  base: './',
+  plugins: [
+    vue(),
+    tailwind(),
+    components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
+    backend(),
+    iconFont(),
+    preloadHome(),
+  ],
+  // Prepared before the first page asks, so that neither a test nor a user sees the page load twice.
+  optimizeDeps: { include: ['vant/es', ...styles] },
+  build: { target: 'es2022', chunkSizeWarningLimit: 200 },
+  test: {
+    include: ['{host,ui,app,shops,backend}/**/*.test.ts'],
+    testTimeout: 10_000,
+    expect: { poll: { timeout: 3000 } },
+    browser: {
+      enabled: true,
+      headless: true,
+      provider: playwright({
+        launchOptions: { executablePath: process.env.CHROMIUM },
+        contextOptions: { reducedMotion: 'reduce' },
+      }),
+      instances: [{ browser: 'chromium' }],
+      viewport: { width: 375, height: 720 },
+      screenshotFailures: false,
+    },
+  },
+})
