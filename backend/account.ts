@@ -18,8 +18,6 @@ export const account = (app: Hono, people: People) =>
       const person = people.withMobile(data.mobile)
       return person?.password === data.password ? done(people.signIn(person!)) : refused('手机号或密码错误')
     },
-    'GET user.userapple/policy': () => done({ service: '/agreement/service', privacy: '/agreement/privacy' }),
-    'POST user.useropen/mobileStatus': () => done(1),
     'POST user.passport/supplierLogin': ({ me }) =>
       me.shop ? done([`supplier=${me.mobile}; path=/`]) : refused('您还不是商家'),
     'POST user.useropen/getMarvoUserInfo': ({ me }) =>

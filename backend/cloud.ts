@@ -3,7 +3,7 @@ import { answer, done } from './kit.ts'
 import type { People } from './people.ts'
 import { picture } from './pictures.ts'
 
-/** Videos of the community, the newest first. */
+/** Videos of the community. */
 const seeded: [mobile: string, title: string, skill: string[], praise: number, comment: number, wide?: true][] = [
   ['13800000002', '老码头火锅探店，毛肚七上八下才够味', ['美食探店'], 1286, 94],
   ['13800000003', '三分钟学会拍出有层次的咖啡馆', ['摄影', '剪辑'], 873, 41],
@@ -27,7 +27,8 @@ function createVideos(people: People) {
       _id: `video${seeded.length - at}`,
       edit: 0,
       state: 0,
-      update: Date.now() - at * 5 * 3_600_000,
+      // Every third is older than its neighbours.
+      update: Date.now() - (at + (at % 3 ? 0 : 6)) * 5 * 3_600_000,
       skill,
       userInfo: {
         uni_id: `cloud-${author.user_id}`,
@@ -38,6 +39,7 @@ function createVideos(people: People) {
       vdInfo: {
         VID: `73${1000 + at}`,
         vdtitle: title,
+        playurl: '/clip.webm',
         vdposter: picture(skill[0]!, 'scene', `${width}x${height}`),
         vduser: author.nickName,
         vdmode: wide ? 'hp' : 'sp',
@@ -54,6 +56,13 @@ function createVideos(people: People) {
 }
 
 type Condition = string | number | { notIn: string[] }
+type Field = keyof ReturnType<typeof createVideos>[number]
+interface Query {
+  where: Record<string, Condition>
+  newestBy: Field
+  skip: number
+  limit: number
+}
 
 function meets(value: unknown, condition: Condition) {
   return typeof condition === 'object'
@@ -67,10 +76,10 @@ export function cloud(app: Hono, people: People) {
 
   answer(app, '/cloud', people, {
     'POST collection/qx_vdList': ({ data }) => {
-      const { where, skip, limit } = data as unknown as { where: Record<string, Condition>; skip: number; limit: number }
-      const found = videos.filter(video =>
-        Object.entries(where).every(([field, condition]) => meets(video[field as keyof typeof video], condition)),
-      )
+      const { where, newestBy, skip, limit } = data as unknown as Query
+      const found = videos
+        .filter(video => Object.entries(where).every(([field, condition]) => meets(video[field as Field], condition)))
+        .sort((a, b) => Number(b[newestBy]) - Number(a[newestBy]))
       return done(found.slice(skip, skip + limit))
     },
   })

@@ -10,7 +10,7 @@ import { settings } from './settings.ts'
 /** A route of the main back end has several addresses: "/api/x", "/index.php/api/x" and "/index.php?s=/api/x". */
 function pathOf(request: Request) {
   const { pathname, searchParams } = new URL(request.url)
-  const path = (searchParams.get('s') ?? pathname).replace(/^\/index\.php/, '')
+  const path = (pathname === '/index.php' ? searchParams.get('s')! : pathname).replace(/^\/index\.php/, '')
   return path.startsWith('/picture/') ? path : path.toLowerCase()
 }
 

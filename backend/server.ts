@@ -1,3 +1,4 @@
+import { createReadStream } from 'node:fs'
 import { getRequestListener } from '@hono/node-server'
 import type { Connect, Plugin } from 'vite'
 import { createBackend } from './index.ts'
@@ -9,6 +10,10 @@ const paths = /^\/(index\.php|api|picture|images|theatre|events|messaging|cloud)
 export function backend(): Plugin {
   const serve = (middlewares: Connect.Server) => {
     const listener = getRequestListener(createBackend().fetch)
+    middlewares.use('/clip.webm', (_, response) => {
+      response.setHeader('content-type', 'video/webm')
+      createReadStream('backend/clip.webm').pipe(response)
+    })
     middlewares.use((request, response, next) =>
       paths.test(request.url ?? '') ? void listener(request, response) : next(),
     )

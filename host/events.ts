@@ -9,7 +9,13 @@ export function createBus<Events extends object>() {
       return () => void heard.delete(listener)
     },
     emit<Name extends keyof Events>(name: Name, value: Events[Name]) {
-      for (const listener of [...(listeners.get(name) ?? [])]) listener(value as never)
+      for (const listener of [...(listeners.get(name) ?? [])]) {
+        try {
+          listener(value as never)
+        } catch (error) {
+          reportError(error)
+        }
+      }
     },
   }
 }

@@ -4,19 +4,22 @@ import { parseJson } from './text'
 const spare = new Map<string, string>()
 
 /** Values kept on the phone: texts as they are, everything else as JSON text. */
-export function createKept(prefix = '') {
+export function createKept(prefix: string) {
   const read = (key: string) => spare.get(prefix + key) ?? localStorage.getItem(prefix + key)
   return {
     /** The empty text when nothing is kept. */
     text: (key: string) => read(key) ?? '',
     /** Nothing when none is kept or it can't be read. */
     value: <T>(key: string) => parseJson<T>(read(key) ?? ''),
+    /** An absent value leaves nothing. */
     set(key: string, value: unknown) {
+      if (value === undefined) return this.remove(key)
       const text = typeof value === 'string' ? value : JSON.stringify(value)
       try {
         localStorage.setItem(prefix + key, text)
         spare.delete(prefix + key)
       } catch {
+        localStorage.removeItem(prefix + key)
         spare.set(prefix + key, text)
       }
     },
@@ -27,6 +30,7 @@ export function createKept(prefix = '') {
       }
     },
     keys: () => [...Object.keys(localStorage), ...spare.keys()].filter(key => key.startsWith(prefix)),
+    /** Without a prefix this takes everything that lies at the origin. */
     clear() {
       for (const key of this.keys()) this.remove(key.slice(prefix.length))
     },

@@ -1,7 +1,7 @@
 import { currentPage } from './stack'
 
-/** The text that the app was opened with from outside; empty when it was started by itself. */
-let text = new URLSearchParams(location.search).get('open') ?? ''
+/** The text that the app was opened with from outside; empty when it was started by itself, or loaded again. */
+let text = (!history.state && new URLSearchParams(location.search).get('open')) || ''
 
 /** Gives the text once, so that no link is followed twice. */
 export function takeLaunchText() {

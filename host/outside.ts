@@ -3,9 +3,9 @@ const refused = ['javascript:', 'data:', 'blob:', 'file:', 'vbscript:']
 
 /** Opens an address from outside in the system's browser. Says why when it can't be opened. */
 export function openOutside(address: string): string {
-  if (!URL.canParse(address, location.href) || refused.includes(new URL(address, location.href).protocol)) {
-    return '无法打开该链接'
-  }
-  window.open(address, '_blank', 'noopener,noreferrer')
+  // A path leads to the app's own server; any other text needs a scheme to be an address.
+  const whole = address.startsWith('/') ? location.origin + address : address
+  if (!URL.canParse(whole) || refused.includes(new URL(whole).protocol)) return '无法打开该链接'
+  window.open(whole, '_blank', 'noopener,noreferrer')
   return ''
 }

@@ -3,8 +3,6 @@ import { reactive } from 'vue'
 interface Notice {
   message: string
   type: 'text' | 'success' | 'fail' | 'loading'
-  /** 0: until it is taken down. */
-  duration: number
 }
 
 export interface Question {
@@ -19,21 +17,26 @@ export interface Question {
 
 /** What is being said; `Notices.vue` draws it over every page. */
 export const said = reactive({
-  notice: { message: '', type: 'text', duration: 0 } as Notice,
+  notice: { message: '', type: 'text' } as Notice,
   /** A notice that fades keeps its words. */
   noticeShown: false,
   /** One after another. */
   questions: [] as (Question & { answer: (confirmed: boolean) => void })[],
 })
 
-/** A short message. It takes the loading mask down and outlives a change of page. */
-export function toast(message: string, { icon, ms = 2000 }: { icon?: 'success' | 'fail'; ms?: number } = {}) {
-  Object.assign(said, { notice: { message, type: icon ?? 'text', duration: ms }, noticeShown: true })
+let fading = 0
+
+function show(notice: Notice, ms?: number) {
+  clearTimeout(fading)
+  Object.assign(said, { notice, noticeShown: true })
+  if (ms) fading = window.setTimeout(() => (said.noticeShown = false), ms)
 }
 
-export function showLoading(message = '加载中') {
-  Object.assign(said, { notice: { message, type: 'loading', duration: 0 }, noticeShown: true })
-}
+/** A short message. It takes the loading mask down and outlives a change of page. */
+export const toast = (message: string, { icon, ms = 2000 }: { icon?: 'success' | 'fail'; ms?: number } = {}) =>
+  show({ message, type: icon ?? 'text' }, ms)
+
+export const showLoading = (message = '加载中') => show({ message, type: 'loading' })
 
 /** Takes the mask down, never a message. */
 export function hideLoading() {

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { createApp, defineComponent, h, ref } from 'vue'
-import { handBack, open, openFor } from './navigate'
+import { open, openFor } from './navigate'
 import { onBackPress, onHide, onLoad, onShow } from './page'
 import PhoneHost from './PhoneHost.vue'
 import { back, coverPage, currentPage, openPages, push, relaunch, replace, switchTab } from './stack'
@@ -114,9 +114,14 @@ test('a reload brings the whole stack back', async () => {
   end()
   start()
   await expect.element(page.getByText('b', { exact: true })).toBeVisible()
-  back()
+  history.back()
   await expect.element(page.getByText('a', { exact: true })).toBeVisible()
   expect(routes()).toEqual(['tab/one', 'notea'])
+  end()
+  start()
+  history.forward()
+  await expect.element(page.getByText('b', { exact: true })).toBeVisible()
+  expect(routes()).toEqual(['tab/one', 'notea', 'noteb'])
 })
 
 test('navigation that names no page, or a tab by a push, leaves the stack', () => {
@@ -138,7 +143,10 @@ test('an address typed by hand opens its page; the only page leads home', async 
 
 test('a chosen value comes back to the opener, nothing when the page was just closed', async () => {
   const chosen = openFor<string>('other')
+  const { handBack } = currentPage.value!
   handBack('杭州')
+  // A late second answer closes nothing more.
+  handBack('上海')
   expect(await chosen).toBe('杭州')
   const none = openFor('other')
   back()

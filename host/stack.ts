@@ -35,9 +35,12 @@ export interface OpenPage {
   overlays: Record<string, boolean>
   /** Ways to close what lies over the page, the newest last. */
   covers: (() => void)[]
-  /** What the page hands to its opener when it closes. */
-  result: unknown
-  closed: (() => void) | undefined
+  /** Closes the page; nothing when it is gone or another lies on top, so a late answer may ask for it. */
+  close: () => void
+  /** Closes it and gives its opener the value. */
+  handBack: (value: unknown) => void
+  /** The opener waits for this; it comes without a value when the page was just closed. */
+  answer: ((value?: unknown) => void) | undefined
   listeners: { [Name in PageEvent]?: Set<PageEvents[Name]> }
 }
 
@@ -55,7 +58,8 @@ export class NavigationFailed extends Error {}
 let entries = new Map<string, PageEntry>()
 let tabs: string[] = []
 let home = () => ''
-let lastId = 0
+/** Ids of an earlier document stay in the browser's history. */
+let lastId = Date.now()
 
 const stack = shallowReactive<OpenPage[]>([])
 /** Tab pages stay alive while another tab is open. */
@@ -78,16 +82,23 @@ export function isInView(page: OpenPage) {
   return false
 }
 
+/** What one listener throws is reported and keeps neither the others nor the navigation from going on. */
 export function tell<Name extends PageEvent>(page: OpenPage, name: Name, ...values: Parameters<PageEvents[Name]>) {
   const heard = [...(page.listeners[name] ?? [])] as ((...values: unknown[]) => unknown)[]
-  return heard.map(listener => listener(...values))
+  return heard.map(listener => {
+    try {
+      return listener(...values)
+    } catch (error) {
+      reportError(error)
+    }
+  })
 }
 
 function create(address: string): OpenPage {
   const { path, query } = readAddress(address)
   const entry = entries.get(path)
   if (!entry) throw new NavigationFailed(`no page at "${path}"`)
-  return reactive({
+  const page: OpenPage = reactive({
     id: ++lastId,
     entry: markRaw(entry),
     address: address.replace(/^\/*/, '/'),
@@ -99,27 +110,32 @@ function create(address: string): OpenPage {
     scroller: undefined,
     overlays: {},
     covers: [],
-    result: undefined,
-    closed: undefined,
+    close() {
+      if (currentPage.value === page) back()
+    },
+    handBack(value) {
+      if (currentPage.value !== page) return
+      page.answer?.(value)
+      back()
+    },
+    answer: undefined,
     listeners: markRaw<OpenPage['listeners']>({}),
   })
+  return page
 }
 
 export const isTabPath = (path: string) => tabs.includes(path)
 const isTab = (address: string) => isTabPath(readAddress(address).path)
 
-/** Puts the pages in place and tells who left and who came. */
+/** Puts the pages in place. Who left is told at once, who came by its window, once it stands as it did. */
 function settle(next: OpenPage[]) {
   const before = currentPage.value
   const after = next.at(-1)!
   if (before && before !== after) tell(before, 'hide')
   const left = stack.filter(page => !next.includes(page))
   stack.splice(0, stack.length, ...next)
-  for (const page of left) page.closed?.()
-  if (before === after) return
-  const returns = after.seen
   after.seen = true
-  if (returns) tell(after, 'show')
+  for (const page of left) page.answer?.()
 }
 
 export function push(address: string) {
@@ -159,8 +175,11 @@ export function switchTab(address: string) {
   follow()
 }
 
+/** Closes the current page. */
+export const back = () => backBy(1)
+
 /** Closes pages. The only page of an app that was opened on it leads home. */
-export function back(steps = 1) {
+export function backBy(steps: number) {
   const top = currentPage.value
   if (!top) return
   if (stack.length > 1) settle(stack.slice(0, Math.max(1, stack.length - steps)))
@@ -236,6 +255,8 @@ function restore(trace: Trace) {
 
 /** An address that somebody typed or followed: a tab opens as a tab, a page on top, anything else nothing. */
 function visit(address: string) {
+  // The browser puts the address it shows already in place of itself.
+  if (address === currentPage.value?.address) return follow()
   depth++
   try {
     if (isTab(address)) switchTab(address)
@@ -268,7 +289,6 @@ export function startPages(pages: Pages) {
   stack.length = 0
   tabPages.clear()
   const trace = history.state as Trace | null
-  lastId = Math.max(0, ...(trace?.pages ?? []).map(({ id }) => id))
   depth = trace?.depth ?? 1
   try {
     if (trace) restore(trace)

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { createApp, defineComponent, h } from 'vue'
 import { hideOverlay, onPullDown, onReachBottom, onTitleButton, onTitleSearch, showOverlay } from './page'
@@ -15,15 +15,21 @@ const Listener = defineComponent(() => {
   return () => h('div', { style: 'height: 2000px' }, 'content')
 })
 
+let end = () => {}
+afterEach(() => end())
+
 async function open(entry: Partial<PageEntry>) {
   heard.length = 0
-  document.body.replaceChildren()
   history.replaceState(null, '', '#')
   const component = () => Promise.resolve({ default: Listener })
   const entries = [{ path: 'here', title: '订单', component, ...entry }]
-  createApp(PhoneHost, { pages: { entries, tabs: [], home: () => 'here' } }).mount(
-    document.body.appendChild(document.createElement('div')),
-  )
+  const root = document.body.appendChild(document.createElement('div'))
+  const app = createApp(PhoneHost, { pages: { entries, tabs: [], home: () => 'here' } })
+  app.mount(root)
+  end = () => {
+    app.unmount()
+    root.remove()
+  }
   await expect.element(page.getByText('content')).toBeVisible()
 }
 

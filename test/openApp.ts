@@ -44,13 +44,16 @@ export async function openApp(path = '', { phone, stored = { identity: '达人' 
 
   const backend = createBackend()
   const sent: Sent[] = []
+  let ended = false
   vi.stubGlobal('fetch', async (address: string, call?: RequestInit) => {
     const request = new Request(new URL(address, location.href), call)
     const asked = await record(request.clone())
     sent.push(asked)
     const reply = answers[asked.route]
-    const answer = typeof reply === 'function' ? await reply(asked) : reply
-    if (answer === undefined) return backend.fetch(request)
+    const given = typeof reply === 'function' ? await reply(asked) : reply
+    const answer = given === undefined ? await backend.fetch(request) : given
+    // What comes after the end of its app would reach the next one.
+    if (ended) return new Promise(() => {})
     return answer instanceof Response ? answer : Response.json(answer)
   })
 
@@ -63,6 +66,7 @@ export async function openApp(path = '', { phone, stored = { identity: '达人' 
   })
   const end = startApp(root, entries)
   stop = () => {
+    ended = true
     end()
     root.remove()
     vi.unstubAllGlobals()
@@ -78,6 +82,6 @@ async function record(request: Request): Promise<Sent> {
   else if (type.includes('form')) {
     for (const [name, value] of await request.formData()) data[name] = typeof value === 'string' ? value : value.name
   }
-  const route = (data.s ?? pathname).replace(/^(\/index\.php)?\/(api\/)?/, '')
+  const route = (pathname === '/index.php' ? data.s! : pathname).replace(/^(\/index\.php)?\/(api\/)?/, '')
   return { method: request.method, route, data, headers: request.headers }
 }

@@ -35,7 +35,7 @@ export function usePagedList<T>(load: (page: number, held: number) => Promise<Li
     const mine = ++latest
     const page = arrived + 1
     status.value = 'loading'
-    const answer = await load(page, page > 1 ? rows.value.length : 0)
+    const answer = await load(page, page > 1 ? rows.value.length : 0).catch(reportError)
     if (mine !== latest) return
     if (!answer) {
       status.value = 'failed'

@@ -27,4 +27,19 @@ export const pages: PageEntry[] = [
   // Entries into the chat kit, and pages that the back office composes
   { path: 'pages/im/im', title: 'im' },
   { path: 'pages/diy-page/diy-page', title: '页面' },
+
+  // The cloud account
+  { path: 'cloud_account/profile', title: '个人资料' },
+  { path: 'cloud_account/login' },
+  { path: 'cloud_account/login-password' },
+  { path: 'cloud_account/login-code', title: '手机验证码登录' },
+  { path: 'cloud_account/deactivate', title: '注销账号' },
+  { path: 'cloud_account/bind-mobile', title: '绑定手机号码' },
+  { path: 'cloud_account/register', title: '注册' },
+  { path: 'cloud_account/register-email', title: '邮箱验证码注册' },
+  { path: 'cloud_account/reset-password', title: '重置密码' },
+  { path: 'cloud_account/reset-password-email', title: '通过邮箱重置密码' },
+  { path: 'cloud_account/change-password', title: '修改密码' },
+  { path: 'cloud_account/set-password', title: '设置密码' },
+  { path: 'cloud_account/web' },
 ]

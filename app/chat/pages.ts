@@ -1,3 +1,4 @@
+import { CirclePlus } from '@lucide/vue'
 import type { PageEntry } from '../../host/registry'
 
 export const pages: PageEntry[] = [
@@ -22,4 +23,20 @@ export const pages: PageEntry[] = [
   { path: 'pages_im/index/members', title: '查看更多' },
   { path: 'pages_im/index/set_notification', title: '群公告' },
   { path: 'pages_im/index/edit-user', title: '修改群名称' },
+
+  // The chat kit of the cloud accounts
+  { path: 'chat_kit/conversations', title: '会话列表', bar: { buttons: [{ text: '更多', icon: CirclePlus }] } },
+  { path: 'chat_kit/chat', bar: { buttons: [{ text: '...' }] } },
+  { path: 'chat_kit/chat-settings', title: '聊天设置' },
+  { path: 'chat_kit/group', title: '群信息', bar: { buttons: [{ text: '管理' }] } },
+  { path: 'chat_kit/group-code', title: '群聊二维码' },
+  { path: 'chat_kit/contacts', title: '通讯录' },
+  { path: 'chat_kit/create-group', title: '创建群聊' },
+  { path: 'chat_kit/add-to-group', ownBar: true },
+  { path: 'chat_kit/system-notices' },
+  { path: 'chat_kit/notifications' },
+  { path: 'chat_kit/video', ownBar: true },
+  { path: 'chat_kit/my-groups', title: '我的群聊' },
+  { path: 'chat_kit/users', title: '用户列表' },
+  { path: 'chat_kit/code', title: '代码浏览' },
 ]

@@ -20,7 +20,9 @@ const SCHEME_LENGTH = 12
 export function useLifecycle() {
   const store = useStore()
   const scope = getCurrentScope()!
-  const later = (run: () => void, ms: number) => void scope.run(() => useTimeoutFn(run, ms))
+  const later = (run: () => void, ms: number) => {
+    if (scope.active) scope.run(() => useTimeoutFn(run, ms))
+  }
 
   setCommonHeaders(() => ({
     'version-no': edition.name,
@@ -58,6 +60,7 @@ export function useLifecycle() {
   onMounted(() => {
     keepReferrer(launchQuery())
     whenIdle(async () => {
+      if (!scope.active) return
       void show()
       const { startBackground } = await import('./background')
       if (scope.active) scope.run(startBackground)

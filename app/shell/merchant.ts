@@ -1,6 +1,5 @@
 import { createClient, type Data, type Method } from '../../host/client'
 import { cookies } from '../../host/cookies'
-import type { HttpAnswer } from '../../host/http'
 import { toast } from '../../host/say'
 import { config } from './config'
 import { _post, ask, doLogin, type ResponseEnvelope } from './requests'
@@ -31,28 +30,32 @@ export async function openMerchantSession() {
   return true
 }
 
-/** Asks the merchant back office. Without a session nothing is sent and no callback runs. */
+type Step<T> = (body?: ResponseEnvelope<T>) => void
+
+/**
+ * Asks the merchant back office and gives what it answered, refusals included: they are the caller's to show.
+ * Without a session nothing is sent, no step runs and nothing comes back.
+ */
 export async function $SRequest<T>(
   method: string,
   route: string,
   data?: Data,
   success?: (body: ResponseEnvelope<T>) => void,
-  fail?: (body?: ResponseEnvelope<T>) => void,
-  complete?: (body?: ResponseEnvelope<T>) => void,
+  fail?: Step<T>,
+  complete?: Step<T>,
 ) {
-  const session = await $SCookie().catch(() => false)
-  if (!session) return
-  const answer: HttpAnswer | undefined = await backOffice(method.toUpperCase() as Method, route, data).catch(() => undefined)
+  if (!(await $SCookie().catch(() => false))) return
+  const before = token()
+  const answer = await backOffice(method.toUpperCase() as Method, route, data).catch(() => undefined)
   const body = answer?.body as ResponseEnvelope<T> | undefined
-  if (Number(body?.code) === 1) success?.(body!)
-  else {
-    if (body?.code === -1) {
-      cookies.clear()
-      dropSession()
-      toast('登录失效, 重新登录')
-      doLogin()
-    }
-    fail?.(body)
+  if (body?.code === -1 && token() === before) {
+    cookies.clear()
+    dropSession()
+    toast('登录失效, 重新登录')
+    doLogin()
   }
+  if (Number(body?.code) === 1) success?.(body!)
+  else fail?.(body)
   complete?.(body)
+  return body
 }

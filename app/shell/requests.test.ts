@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { currentPage, openPages } from '../../host/stack'
 import { openApp, signedIn, type Start } from '../../test/openApp'
 import { _get, _post, ask, commit } from './requests'
@@ -63,6 +63,15 @@ test('several ended logins leave what the user has begun to type', async () => {
   expect(kept.text('currentPage')).toBe('')
 })
 
+test('a late answer to an earlier login leaves the present one', async () => {
+  const { steps } = await send(_get, () => {
+    kept.set('token', 'newer')
+    return refused(-1)
+  })
+  expect(steps).toEqual([here, 'complete'])
+  expect(kept.text('token')).toBe('newer')
+})
+
 test('the session and the edition travel with every call, whatever the caller set', async () => {
   const { sentTo } = await send(_post, refused(1), {}, { token: 'mine', app_id: 5, name: '火锅 & 串' })
   const [{ data, headers }] = sentTo('a.b/c') as [ReturnType<typeof sentTo>[number]]
@@ -87,5 +96,13 @@ test('a change counts as done on code 1 alone, and the user reads why it is not'
   expect((await ask(_post, 'a.b/c'))?.code).toBe(3)
   expect(await commit(_post, 'a.b/c')).toBeUndefined()
   await expect.element(screen.getByText('余额不足')).toBeVisible()
-  await vi.waitFor(() => expect(document.querySelector('.van-toast--loading')).toBeNull())
+})
+
+test.each([
+  ['an error page', new Response('', { status: 500 })],
+  ['no answer', () => Promise.reject(new TypeError())],
+])('the user is told of %s', async (_, answer) => {
+  const { screen } = await openApp('pages/reindex/city', { answers: { 'a.b/c': answer } })
+  expect(await commit(_post, 'a.b/c')).toBeUndefined()
+  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
 })

@@ -1,4 +1,4 @@
-import { createClient, type Client, type Data } from '../../host/client'
+import { createClient, type Data, type Method } from '../../host/client'
 import type { HttpAnswer } from '../../host/http'
 import { hideLoading, toast } from '../../host/say'
 import { currentPage, replace } from '../../host/stack'
@@ -18,7 +18,7 @@ export interface ResponseEnvelope<T = unknown> {
 type Success<T> = (envelope: ResponseEnvelope<T>) => void
 /** Gets the whole answer, or the error when none came. */
 type Fail = (answer: HttpAnswer | Error) => void
-type Send = <T>(route: string, data?: Data, success?: Success<T>, fail?: Fail, complete?: () => void) => void
+type Send = <T>(route: string, data?: Data, success?: Success<T>, fail?: Fail, complete?: Fail) => void
 
 const loginPages = ['pages/login/login', 'pages/login/weblogin', 'pages/login/openlogin']
 
@@ -34,10 +34,10 @@ export function doLogin() {
 }
 
 /** What the codes say that end a session. */
-const endings: Record<number, string> = {
-  [-1]: '登录失效, 重新登录',
-  [-2]: '账号已被删除，请联系管理员！',
-}
+const endings = new Map([
+  [-1, '登录失效, 重新登录'],
+  [-2, '账号已被删除，请联系管理员！'],
+])
 
 const main = createClient({
   address: route => `${config.app_url}/index.php/api/${route}`,
@@ -59,82 +59,76 @@ export function showSuccess(message: string, then?: () => void) {
 const envelopeOf = <T>({ status, body }: HttpAnswer) =>
   status === 200 && typeof body === 'object' && body ? (body as ResponseEnvelope<T>) : undefined
 
+/** `_get` and `_post` differ in what their callers have come to rely on. */
+interface Manner {
+  /** Runs on every answer, before it is read. */
+  answered: () => void
+  /** Whether `fail` hears of an ended session and of an answer that is no envelope. */
+  failsOnAll: boolean
+  ended: (data: Data) => void
+}
+
+const sender =
+  (method: Method, { answered, failsOnAll, ended }: Manner): Send =>
+  async <T>(route: string, data: Data = {}, success?: Success<T>, fail?: Fail, complete?: Fail) => {
+    const before = token()
+    const answer = await main(method, route, data).catch((error: Error) => error)
+    try {
+      if (answer instanceof Error) {
+        hideLoading()
+        return fail?.(answer)
+      }
+      answered()
+      const envelope = envelopeOf<T>(answer)
+      const ending = envelope && endings.get(envelope.code)
+      // A late answer to an earlier login says nothing about the present one.
+      const ends = ending && token() === before
+      if (ends) {
+        dropSession()
+        toast(ending)
+      }
+      if (envelope?.code === 0) showError(envelope.msg, () => fail?.(answer))
+      else if (envelope && !ending) success?.(envelope)
+      else if (failsOnAll) fail?.(answer)
+      if (ends) doLogin()
+    } finally {
+      ended(data)
+      complete?.(answer)
+    }
+  }
+
 /** Asks the main back end. Each answer puts the identity's tabs in place. */
-export const _get: Send = <T>(
-  route: string,
-  data: Data = {},
-  success?: Success<T>,
-  fail?: Fail,
-  complete?: () => void,
-) => {
-  const answered = (answer: HttpAnswer) => {
+export const _get = sender('GET', {
+  answered() {
     if (identity()) BottomComponent()
     else kept.set('identity', '达人')
-    const envelope = envelopeOf<T>(answer)
-    if (!envelope) return fail?.(answer)
-    const ending = endings[envelope.code]
-    if (ending) {
-      dropSession()
-      toast(ending)
-      fail?.(answer)
-      doLogin()
-    } else if (envelope.code === 0) showError(envelope.msg, () => fail?.(answer))
-    else success?.(envelope)
-  }
-  void settle(main('GET', route, data), answered, fail, () => {
+  },
+  failsOnAll: true,
+  ended() {
     tabBar.shown = true
     hideLoading()
-    complete?.()
-  })
-}
+  },
+})
 
 /** Posts a form to the main back end. */
-export const _post: Send = <T>(
-  route: string,
-  data: Data = {},
-  success?: Success<T>,
-  fail?: Fail,
-  complete?: () => void,
-) => {
-  const answered = (answer: HttpAnswer) => {
+export const _post = sender('POST', {
+  answered() {
     if (!identity()) doLogin()
-    const envelope = envelopeOf<T>(answer)
-    if (!envelope) return
-    const ending = endings[envelope.code]
-    if (ending) {
-      dropSession()
-      toast(ending)
-      doLogin()
-    } else if (envelope.code === 0) showError(envelope.msg, () => fail?.(answer))
-    else success?.(envelope)
-  }
-  void settle(main('POST', route, data), answered, fail, () => {
+  },
+  failsOnAll: false,
+  ended(data) {
     if (!data.isLoading) hideLoading()
-    complete?.()
-  })
-}
-
-/** Callers' steps run one by one; what one of them throws is theirs and stops no other. */
-async function settle(
-  sent: ReturnType<Client>,
-  answered: (answer: HttpAnswer) => void,
-  fail: Fail | undefined,
-  complete: () => void,
-) {
-  try {
-    const answer = await sent.catch((error: Error) => error)
-    if (answer instanceof Error) {
-      hideLoading()
-      fail?.(answer)
-    } else answered(answer)
-  } finally {
-    complete()
-  }
-}
+  },
+})
 
 /** The answer to a question. Nothing when it was refused or none came; the user has been told then. */
 export function ask<T>(send: Send, route: string, data?: Data): Promise<ResponseEnvelope<T> | undefined> {
-  return new Promise(resolve => send<T>(route, data, resolve, undefined, () => resolve(undefined)))
+  return new Promise(resolve =>
+    send<T>(route, data, resolve, undefined, answer => {
+      if (answer instanceof Error || !envelopeOf(answer)) toast('网络异常，请稍后重试')
+      resolve(undefined)
+    }),
+  )
 }
 
 /** The same for what changes something: only code 1 says that it was done. */

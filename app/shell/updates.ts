@@ -1,6 +1,7 @@
 import { open } from '../../host/navigate'
 import { openOutside } from '../../host/outside'
-import { ask } from '../../host/say'
+import { ask, said } from '../../host/say'
+import { openPages } from '../../host/stack'
 import { platform } from '../../host/system'
 import { config, edition } from './config'
 import { getPlain } from './direct'
@@ -15,6 +16,10 @@ export interface AppUpdateInfo {
   describe: string
 }
 
+const UPDATE_PAGE = 'pages/update/update'
+/** Each return to the app asks again, but not over an open question. */
+const isOpen = () => openPages().some(({ entry }) => entry.path === UPDATE_PAGE) || said.questions.length > 0
+
 /** Asks for a newer edition. An iPhone's user is sent to the store, an Android's sees the update page. */
 export async function checkForUpdate(later: (run: () => void, ms: number) => void) {
   const answer = await getPlain<AppUpdateInfo>('settings/checkAppUpdate', {
@@ -28,8 +33,8 @@ export async function checkForUpdate(later: (run: () => void, ms: number) => voi
   if (!(Number(update.edition_number) > edition.code)) return
   if (Number(update.package_type) === 1 && Number(update.edition_silence) === 1) return
   if (platform() === 'android') {
-    later(() => open('pages/update/update', { obj: JSON.stringify(update) }), 3000)
-  } else if (!useStore().isIosShow) {
+    later(() => isOpen() || open(UPDATE_PAGE, { obj: JSON.stringify(update) }), 3000)
+  } else if (!useStore().isIosShow && !isOpen()) {
     const wanted = await ask({
       title: '升级提示',
       text: update.describe || 'App有新版本更新，请前往APPstore进行升级更新！！！',

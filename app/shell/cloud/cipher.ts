@@ -3,6 +3,7 @@ import { bytesToHex, bytesToUtf8, hexToBytes, managedNonce, utf8ToBytes } from '
 import { config } from '../config'
 import { kept } from '../session'
 
+if (!config.aiKey) throw new Error('the build has no VITE_AI_KEY')
 const cipher = managedNonce(gcm)(hexToBytes(config.aiKey))
 
 export const aes_encrypt = (text: string) => bytesToHex(cipher.encrypt(utf8ToBytes(text)))

@@ -50,13 +50,16 @@ export const useConversations = defineStore('conversation', {
     totalUnreadCount: ({ allConversation }) => allConversation.reduce((sum, { unreadCount }) => sum + unreadCount, 0),
   },
   actions: {
-    /** Puts older messages before the loaded ones; what arrived while they were asked for may be among them. */
     unshiftMessageList(messages: Message[]) {
-      const held = new Set(this.currentMessageList.map(({ ID }) => ID))
-      this.currentMessageList.unshift(...messages.filter(({ ID }) => !held.has(ID)).map(addTime))
+      this.currentMessageList.unshift(...this.fresh(messages))
     },
     receiveMessage(messages: Message[]) {
-      this.currentMessageList.push(...messages.map(addTime))
+      this.currentMessageList.push(...this.fresh(messages))
+    },
+    /** Pages and events overlap: a message that is loaded already doesn't come again. */
+    fresh(messages: Message[]) {
+      const held = new Set(this.currentMessageList.map(({ ID }) => ID))
+      return messages.filter(({ ID }) => !held.has(ID)).map(addTime)
     },
     /** Shows a message of the user's own. */
     sendMessage(message: Message) {
