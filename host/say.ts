@@ -44,7 +44,7 @@ export function hideLoading() {
 }
 
 /** Whether the user confirmed. */
-export const ask = (question: Question) =>
+export const confirm = (question: Question) =>
   new Promise<boolean>(resolve => {
     said.questions.push({
       ...question,

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { createApp, defineComponent, h, ref } from 'vue'
+import { atRest } from '../test/atRest'
 import { open, openFor } from './navigate'
 import { onBackPress, onHide, onLoad, onShow } from './page'
 import PhoneHost from './PhoneHost.vue'
@@ -51,7 +52,10 @@ beforeEach(async () => {
   start()
   await expect.element(page.getByText('home')).toBeVisible()
 })
-afterEach(() => end())
+afterEach(async () => {
+  await atRest()
+  end()
+})
 
 test('a page keeps its state and place under another of the same kind and hears when it returns', async () => {
   open('note', { name: 'a' })

@@ -130,11 +130,10 @@ const isTab = (address: string) => isTabPath(readAddress(address).path)
 /** Puts the pages in place. Who left is told at once, who came by its window, once it stands as it did. */
 function settle(next: OpenPage[]) {
   const before = currentPage.value
-  const after = next.at(-1)!
-  if (before && before !== after) tell(before, 'hide')
+  if (before && before !== next.at(-1)) tell(before, 'hide')
   const left = stack.filter(page => !next.includes(page))
   stack.splice(0, stack.length, ...next)
-  after.seen = true
+  for (const page of stack) page.seen ||= isInView(page)
   for (const page of left) page.answer?.()
 }
 

@@ -5,6 +5,7 @@ import { pages } from '../app/pages'
 import { startApp } from '../app/start'
 import { createBackend } from '../backend'
 import { cookies } from '../host/cookies'
+import { atRest } from './atRest'
 
 export { signedIn } from './signedIn'
 
@@ -33,6 +34,7 @@ let stop = () => {}
 
 /** Opens the whole app on a page, as a reload would, over development back ends of its own. */
 export async function openApp(path = '', { phone, stored = { identity: '达人' }, answers = {}, components = {} }: Start = {}) {
+  await atRest()
   stop()
   localStorage.clear()
   cookies.clear()

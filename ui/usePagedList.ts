@@ -31,14 +31,14 @@ export function usePagedList<T>(load: (page: number, held: number) => Promise<Li
   let arrived = 0
   let latest = 0
 
-  async function ask() {
+  async function ask(page = arrived + 1) {
     const mine = ++latest
-    const page = arrived + 1
     status.value = 'loading'
     const answer = await load(page, page > 1 ? rows.value.length : 0).catch(reportError)
     if (mine !== latest) return
     if (!answer) {
-      status.value = 'failed'
+      // A refresh that failed leaves the list as it was.
+      status.value = page > arrived ? 'failed' : 'more'
       return
     }
     arrived = page
@@ -51,12 +51,10 @@ export function usePagedList<T>(load: (page: number, held: number) => Promise<Li
     if (status.value === 'more' || status.value === 'failed') await ask()
   }
 
-  function refresh() {
-    arrived = 0
-    return ask()
-  }
+  const refresh = () => ask(1)
 
   function restart() {
+    arrived = 0
     rows.value = []
     return refresh()
   }

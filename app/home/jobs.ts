@@ -1,5 +1,5 @@
 import { open } from '../../host/navigate'
-import { ask, toast } from '../../host/say'
+import { confirm, toast } from '../../host/say'
 import { token } from '../shell/session'
 
 /** A shop's job for influencers, as the feed and the search list it. */
@@ -41,7 +41,7 @@ export async function openJob(job: VideoJob) {
   if (state === 'ended') return toast('此任务已结束！')
   if (state === 'noMaterial') return toast('此任务未上传素材')
   if (!token()) {
-    if (await ask({ text: '请先进行登录' })) open('pages/login/openlogin')
+    if (await confirm({ text: '请先进行登录' })) open('pages/login/openlogin')
   } else if (job.isSameCity) open('pages/reindex/details', { job_id: job.job_id, img_url: job.image_url })
   else toast('超出接单范围！')
 }

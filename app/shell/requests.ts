@@ -87,7 +87,7 @@ const sender =
         dropSession()
         toast(ending)
       }
-      if (envelope?.code === 0) showError(envelope.msg, () => fail?.(answer))
+      if (envelope?.code === 0) showError(envelope.msg || '操作失败', () => fail?.(answer))
       else if (envelope && !ending) success?.(envelope)
       else if (failsOnAll) fail?.(answer)
       if (ends) doLogin()
@@ -135,5 +135,5 @@ export function ask<T>(send: Send, route: string, data?: Data): Promise<Response
 export async function commit<T>(send: Send, route: string, data?: Data) {
   const envelope = await ask<T>(send, route, data)
   if (!envelope || Number(envelope.code) === 1) return envelope
-  toast(envelope.msg)
+  toast(envelope.msg || '操作失败')
 }

@@ -1,6 +1,6 @@
 import { open } from '../../host/navigate'
 import { openOutside } from '../../host/outside'
-import { ask, said } from '../../host/say'
+import { confirm, said } from '../../host/say'
 import { openPages } from '../../host/stack'
 import { platform } from '../../host/system'
 import { config, edition } from './config'
@@ -35,7 +35,7 @@ export async function checkForUpdate(later: (run: () => void, ms: number) => voi
   if (platform() === 'android') {
     later(() => isOpen() || open(UPDATE_PAGE, { obj: JSON.stringify(update) }), 3000)
   } else if (!useStore().isIosShow && !isOpen()) {
-    const wanted = await ask({
+    const wanted = await confirm({
       title: '升级提示',
       text: update.describe || 'App有新版本更新，请前往APPstore进行升级更新！！！',
       confirm: '立即升级',
