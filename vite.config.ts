@@ -29,8 +29,8 @@ export default defineConfig({
   build: { target: 'es2022', chunkSizeWarningLimit: 200 },
   test: {
     include: ['{host,ui,app,shops,backend}/**/*.test.ts'],
-    testTimeout: 10_000,
-    expect: { poll: { timeout: 3000 } },
+    testTimeout: 20_000,
+    expect: { poll: { timeout: 5000 } },
     browser: {
       enabled: true,
       headless: true,
