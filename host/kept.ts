@@ -36,5 +36,3 @@ export function createKept(prefix: string) {
     },
   }
 }
-
-export type Kept = ReturnType<typeof createKept>

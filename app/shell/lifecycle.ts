@@ -72,7 +72,7 @@ export function useLifecycle() {
 }
 
 /** A link that brought the app up names a page, or carries what a page waits for. */
-export function followLink(text: string) {
+function followLink(text: string) {
   const target = text.slice(SCHEME_LENGTH)
   if (!target) return
   if (target.includes('data?')) return kept.set('schemesData', parmsToObj(target))

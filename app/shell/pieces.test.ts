@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '../../host/stack'
 import { openApp, signedIn } from '../../test/openApp'
+import { $eventLogin } from './eventsSession'
 import MenuBar from './MenuBar.vue'
 import { payOrder } from './payOrder'
+import { kept } from './session'
 import { uploadFile } from './uploadFile'
 
 test("the back end's menu marks the page and leads on", async () => {
@@ -50,4 +52,19 @@ test('a file is stored with the session; a refused one gives nothing and says wh
   expect(sentTo('file.upload/image')[0]!.data).toMatchObject({ token: signedIn.token, app_id: '10001' })
   expect(await uploadFile(new File(['x'], 'b.png'))).toBeUndefined()
   await expect.element(screen.getByText('图片太大')).toBeVisible()
+})
+
+test('the events session is opened from the main one, or not at all', async () => {
+  await openApp('pages/reindex/city', { stored: signedIn })
+  const user = await $eventLogin()
+  expect(kept.text('event_token')).toBe('events-13800000001')
+  expect(kept.value('event_userinfo')).toEqual(user)
+
+  const { screen } = await openApp('pages/reindex/city', {
+    stored: signedIn,
+    answers: { 'user.useropen/getMarvoUserInfo': { code: 3, msg: '' } },
+  })
+  await expect($eventLogin()).rejects.toBe(false)
+  await expect.element(screen.getByText('数据异常，请重新登陆')).toBeVisible()
+  expect(kept.text('event_token')).toBe('')
 })
