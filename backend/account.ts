@@ -16,7 +16,10 @@ export const account = (app: Hono, people: People) =>
     },
     'POST user.useropen/phonelogin': ({ data }) => {
       const person = people.withMobile(data.mobile)
-      return person?.password === data.password ? done(people.signIn(person!)) : refused('手机号或密码错误')
+      // Who came by a code has no password.
+      return person?.password && person.password === data.password
+        ? done(people.signIn(person))
+        : refused('手机号或密码错误')
     },
     'POST user.passport/supplierLogin': ({ me }) =>
       me.shop ? done([`supplier=${me.mobile}; path=/`]) : refused('您还不是商家'),

@@ -6,6 +6,7 @@ import { messaging } from './messaging.ts'
 import { createPeople } from './people.ts'
 import { pictures } from './pictures.ts'
 import { settings } from './settings.ts'
+import { uploads } from './uploads.ts'
 
 /** A route of the main back end has several addresses: "/api/x", "/index.php/api/x" and "/index.php?s=/api/x". */
 function pathOf(request: Request) {
@@ -20,6 +21,7 @@ export function createBackend() {
   const people = createPeople()
   pictures(app)
   settings(app, people)
+  uploads(app, people)
   account(app, people)
   home(app, people)
   messaging(app, people)

@@ -21,5 +21,8 @@ export const config = {
   appStoreUrl: env.VITE_APP_STORE_URL ?? 'https://apps.apple.com/',
 }
 
+/** The address of a main back-end route such as "user.user/index". */
+export const mainRoute = (route: string) => `${config.app_url}/index.php/api/${route}`
+
 /** What the installed app is, as the update check and every request report it. */
 export const edition = { name: '2.7.3', code: 273, appId: env.VITE_EDITION_ID ?? 'zubo-web' }

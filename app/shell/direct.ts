@@ -1,9 +1,9 @@
 import { createClient, type Data } from '../../host/client'
 import { platform } from '../../host/system'
-import { config } from './config'
+import { config, mainRoute } from './config'
 import { kept, token } from './session'
 
-const plain = createClient({ address: route => `${config.app_url}/index.php/api/${route}`, body: 'form' })
+const plain = createClient({ address: mainRoute, body: 'form' })
 
 /**
  * The answer of a main back-end route that is asked without a session. What it refuses is shown to nobody;

@@ -44,11 +44,11 @@ test('a file is stored with the session; a refused one gives nothing and says wh
   const { screen, sentTo } = await openApp('pages/reindex/city', {
     stored: signedIn,
     answers: {
-      'file.upload/image': ({ data }) =>
-        data.iFile === 'a.png' ? { code: 1, data: { file_path: '/a.png' } } : { code: 0, msg: '图片太大' },
+      'file.upload/image': ({ data }) => (data.iFile === 'b.png' ? { code: 0, msg: '图片太大' } : undefined),
     },
   })
-  expect(await uploadFile(new File(['x'], 'a.png'))).toEqual({ file_path: '/a.png' })
+  const stored = await uploadFile(new File(['x'], 'a.png'))
+  expect(await (await fetch(stored!.file_path)).text()).toBe('x')
   expect(sentTo('file.upload/image')[0]!.data).toMatchObject({ token: signedIn.token, app_id: '10001' })
   expect(await uploadFile(new File(['x'], 'b.png'))).toBeUndefined()
   await expect.element(screen.getByText('图片太大')).toBeVisible()

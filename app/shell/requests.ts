@@ -3,7 +3,7 @@ import type { HttpAnswer } from '../../host/http'
 import { hideLoading, toast } from '../../host/say'
 import { currentPage, replace } from '../../host/stack'
 import { tabBar } from '../../host/tabBar'
-import { config } from './config'
+import { config, mainRoute } from './config'
 import { dropSession, identity, kept, token } from './session'
 import { BottomComponent } from './tabs'
 
@@ -40,7 +40,7 @@ const endings = new Map([
 ])
 
 const main = createClient({
-  address: route => `${config.app_url}/index.php/api/${route}`,
+  address: mainRoute,
   body: 'form',
   session: data => void Object.assign(data, { token: token(), app_id: config.app_id }),
 })
