@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { account } from './account.ts'
 import { cloud } from './cloud.ts'
+import { geocoder } from './geocoder.ts'
 import { home } from './home.ts'
 import { messaging } from './messaging.ts'
 import { createPeople } from './people.ts'
@@ -22,6 +23,7 @@ export function createBackend() {
   pictures(app)
   settings(app, people)
   uploads(app, people)
+  geocoder(app)
   account(app, people)
   home(app, people)
   messaging(app, people)

@@ -14,6 +14,8 @@ export const config = {
   /** Instant messaging and the serverless cloud with its accounts. */
   messagingUrl: env.VITE_MESSAGING_URL ?? '/messaging',
   cloudUrl: env.VITE_CLOUD_URL ?? '/cloud',
+  /** Turns a position of the phone into coordinates of the country's maps and an address. */
+  geocoderUrl: env.VITE_GEOCODER_URL ?? '/geocoder',
   /** 64 hexadecimal digits, the same as in the AI assistant's cloud functions. */
   aiKey: env.VITE_AI_KEY ?? (env.DEV ? '5a75626f'.repeat(8) : ''),
   /** Cloud functions that the one function "get_list" serves, separated by commas. */

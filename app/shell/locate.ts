@@ -1,0 +1,33 @@
+import { request } from '../../host/http'
+import { toast } from '../../host/say'
+import { globalEvents } from './buses'
+import { config } from './config'
+import { useStore } from './store'
+
+/** Where the phone is, in GCJ-02 coordinates as the country's maps count. */
+export interface Fix {
+  longitude: number
+  latitude: number
+  address: { province: string; city: string; area: string; district: string }
+}
+
+const here = () =>
+  new Promise<GeolocationPosition>((resolve, reject) =>
+    navigator.geolocation.getCurrentPosition(resolve, reject, { timeout: 10_000, maximumAge: 60_000 }),
+  )
+
+/** Takes the phone's position and makes its area the app's city. Nothing comes back when there is none; the user knows. */
+export async function locate(): Promise<Fix | undefined> {
+  try {
+    const { longitude, latitude } = (await here()).coords
+    const { status, body } = await request(`${config.geocoderUrl}?longitude=${longitude}&latitude=${latitude}`)
+    if (status !== 200) throw new Error(`geocoder: ${status}`)
+    const fix = body as Fix
+    const { province, city, area, district } = fix.address
+    globalEvents.emit('address', { msg: district })
+    useStore().changeCityData({ curProvince: province, curCity: city, curArea: area, name: area })
+    return fix
+  } catch {
+    toast('定位失败')
+  }
+}
