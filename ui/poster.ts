@@ -1,4 +1,4 @@
-import { encode } from 'uqr'
+import { encodeQR } from 'qr'
 
 /** Measures are in points of the poster's own width. */
 interface Place {
@@ -112,12 +112,12 @@ function drawFilling(pen: Pen, picture: HTMLImageElement, { x, y, width, height 
 }
 
 function drawQr(pen: Pen, { qr, x, y, width }: QrLayer) {
-  const { data, size } = encode(qr, { border: 2 })
-  const dot = width / size
+  const rows = encodeQR(qr, 'raw', { border: 2 })
+  const dot = width / rows.length
   pen.fillStyle = '#fff'
   pen.fillRect(x, y, width, width)
   pen.beginPath()
-  data.forEach((row, down) =>
+  rows.forEach((row, down) =>
     row.forEach((dark, across) => dark && pen.rect(x + across * dot, y + down * dot, dot, dot)),
   )
   pen.fillStyle = '#000'

@@ -1,10 +1,16 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { defineComponent, h, ref, type VNode } from 'vue'
 import PhoneHost from '../host/PhoneHost.vue'
 import { currentPage, pressBack } from '../host/stack'
 import BottomSheet from './BottomSheet.vue'
 import ColumnSheet from './ColumnSheet.vue'
+import DropdownScreen from './DropdownScreen.vue'
+import GetTime from './GetTime.vue'
+import TimeSelect from './TimeSelect.vue'
+import VueCalendar from './VueCalendar.vue'
+
+afterEach(() => void vi.useRealTimers())
 
 /** Sheets belong to a page: the page "goods", which shows what `draw` gives. */
 function openPage(draw: () => VNode) {
@@ -51,4 +57,97 @@ test('columns that arrive late are chosen from; before that the sheet only close
   ]
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.poll(() => confirmed).toEqual([['浙江', '宁波']])
+})
+
+test('a date range opens on yesterday and today; the end moves with the start, and no month is too short', async () => {
+  vi.setSystemTime('2026-01-01T08:00')
+  const onConfirm = vi.fn()
+  const screen = openPage(() => h(TimeSelect, { onConfirm }))
+  const tap = (name: string) => screen.getByRole('button', { name, exact: true }).first().click()
+  await tap('确定')
+  await expect.poll(() => onConfirm.mock.lastCall).toEqual([['2025-12-31', '2026-1-1']])
+  await tap('2023')
+  await tap('11')
+  await tap('确定')
+  await expect.poll(() => onConfirm.mock.lastCall).toEqual([['2023-11-30', '2024-1-1']])
+  await tap('重置')
+  await tap('确定')
+  await expect.poll(() => onConfirm.mock.lastCall).toEqual([['2025-12-31', '2026-1-1']])
+})
+
+test('two taps in the calendar make a range in either order, the third begins the next', async () => {
+  vi.setSystemTime('2026-12-15T08:00')
+  const calendar = ref<{ maskShowFn: () => void }>()
+  const onMultipleDay = vi.fn()
+  const onChangeMonth = vi.fn()
+  const screen = openPage(() => h(VueCalendar, { ref: calendar, multiple: true, onMultipleDay, onChangeMonth }))
+  await expect.poll(() => calendar.value).toBeDefined()
+  const confirmed = async (...taps: string[]) => {
+    calendar.value!.maskShowFn()
+    for (const name of [...taps, '确定日期']) await screen.getByRole('button', { name }).click()
+    return onMultipleDay.mock.lastCall![0]
+  }
+  expect(await confirmed()).toEqual(['2026-12-15'])
+  expect(await confirmed('2026-12-10', '2026-12-03')).toEqual(['2026-12-03', '2026-12-10'])
+  expect(await confirmed('2026-12-20', '下个月', '2027-01-02')).toEqual(['2026-12-20', '2027-01-02'])
+  expect(onChangeMonth.mock.lastCall).toEqual([2027, '01'])
+  expect(await confirmed('2027-01-31')).toEqual(['2027-01-31'])
+})
+
+test('opening hours end after they begin', async () => {
+  const isTime = ref(true)
+  const answers: (string | undefined)[] = []
+  const onHendel = (open: boolean, range?: string) => {
+    isTime.value = open
+    answers.push(range)
+  }
+  const screen = openPage(() => h(GetTime, { isTime: isTime.value, onHendel }))
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByText('结束时间不能小于开始时间')).toBeVisible()
+  expect(answers).toEqual([undefined])
+
+  isTime.value = true
+  await screen.getByRole('button', { name: '1:00', exact: true }).last().click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => answers).toEqual([undefined, '0:00-1:00'])
+})
+
+test('a choice in the filter bar writes its title, and one in the first title starts the second afresh', async () => {
+  const options = (...texts: string[]) => texts.map((text, value) => ({ text, value }))
+  const bar = ref<{ resUp: () => void }>()
+  const onFinish = vi.fn()
+  const onCustomClick = vi.fn()
+  const screen = openPage(() =>
+    h(DropdownScreen<{ text: string; value: number }>, {
+      ref: bar,
+      // Equal titles are shown once; options keep their places.
+      listArr: ['全部任务', '全部分类', '全部分类', '智能排序', '更多'],
+      itemArr: [options('全部任务', '探店'), options('不限', '美食'), [], options('智能排序', '距离最近')],
+      customIndexArr: [4],
+      onFinish,
+      onCustomClick,
+    }),
+  )
+  const tap = (name: string) => screen.getByRole('button', { name }).first().click()
+  const titles = () => [...document.querySelectorAll('[aria-expanded]')].map(title => title.textContent)
+  await tap('全部分类')
+  await tap('美食')
+  await tap('智能排序')
+  await tap('距离最近')
+  expect(onFinish.mock.calls).toEqual([
+    [{ $index: 1, text: '美食', value: 1 }],
+    [{ $index: 3, text: '距离最近', value: 1 }],
+  ])
+  expect(titles()).toEqual(['全部任务', '美食', '距离最近', '更多'])
+
+  await tap('全部任务')
+  await tap('探店')
+  expect(titles()).toEqual(['探店', '不限', '距离最近', '更多'])
+
+  await tap('探店')
+  await tap('更多')
+  expect(onCustomClick.mock.calls).toEqual([[{ $index: 4 }]])
+  await expect.element(screen.getByRole('button', { pressed: true })).not.toBeInTheDocument()
+  bar.value!.resUp()
+  await expect.poll(titles).toEqual(['全部任务', '全部分类', '智能排序', '更多'])
 })

@@ -13,6 +13,8 @@ export interface PagedList<T = unknown> {
   /** Rows may be changed and taken out in place. */
   rows: T[]
   status: ListStatus
+  /** The last page that brought rows. */
+  page: number
   /** Asks for the page after the last one that arrived, unless one is on its way or none follows. */
   next: () => Promise<void>
   /** Asks for the first page again and keeps the rows until it arrives: when pulled down, or shown again. */
@@ -24,24 +26,28 @@ export interface PagedList<T = unknown> {
 /**
  * A list that comes in pages, counted from 1. Its `ListFoot` asks for the next page when it comes into view.
  * `load` gets the page's number and how many rows came before it, and gives nothing when it failed.
+ * A list that was kept goes on after the pages it held `before`.
  */
-export function usePagedList<T>(load: (page: number, held: number) => Promise<ListPage<T> | undefined>) {
-  const rows = ref([]) as Ref<T[]>
-  const status = ref<ListStatus>('loading')
-  let arrived = 0
+export function usePagedList<T>(
+  load: (page: number, held: number) => Promise<ListPage<T> | undefined>,
+  before?: { rows: T[]; page: number },
+) {
+  const rows = ref(before?.rows ?? []) as Ref<T[]>
+  const status = ref<ListStatus>(before ? 'more' : 'loading')
+  const arrived = ref(before?.page ?? 0)
   let latest = 0
 
-  async function ask(page = arrived + 1) {
+  async function ask(page = arrived.value + 1) {
     const mine = ++latest
     status.value = 'loading'
     const answer = await load(page, page > 1 ? rows.value.length : 0).catch(reportError)
     if (mine !== latest) return
     if (!answer) {
       // A refresh that failed leaves the list as it was.
-      status.value = page > arrived ? 'failed' : 'more'
+      status.value = page > arrived.value ? 'failed' : 'more'
       return
     }
-    arrived = page
+    arrived.value = answer.rows.length ? page : page - 1
     rows.value = page > 1 ? [...rows.value, ...answer.rows] : answer.rows
     // A page without rows is the last one, whatever the back end's total says.
     status.value = answer.more && answer.rows.length ? 'more' : 'end'
@@ -54,10 +60,10 @@ export function usePagedList<T>(load: (page: number, held: number) => Promise<Li
   const refresh = () => ask(1)
 
   function restart() {
-    arrived = 0
+    arrived.value = 0
     rows.value = []
     return refresh()
   }
 
-  return reactive({ rows, status, next, refresh, restart }) as PagedList<T>
+  return reactive({ rows, status, page: arrived, next, refresh, restart }) as PagedList<T>
 }

@@ -5,6 +5,8 @@ import type { ResponseEnvelope } from './requests'
 import { token } from './session'
 
 export interface StoredFile {
+  /** What forms send back. */
+  file_id: number
   /** Its whole address. */
   file_path: string
 }
