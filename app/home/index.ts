@@ -1,0 +1,5 @@
+/** The merchants' marketplace ranks influencers too. */
+export { default as InfluencerRow } from './ranking/InfluencerRow.vue'
+export { default as InfluencerTiles, type TileKind } from './ranking/InfluencerTiles.vue'
+export { useJoin } from './ranking/useJoin'
+export { useRanking } from './ranking/useRanking'

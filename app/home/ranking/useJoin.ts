@@ -1,0 +1,19 @@
+import { ref } from 'vue'
+import { open } from '../../../host/navigate'
+import { onShow } from '../../../host/page'
+import { _get, ask } from '../../shell/requests'
+import { token } from '../../shell/session'
+
+/** Leads to the user's cards as an influencer; who has none finds the form for the first one open over them. */
+export function useJoin() {
+  const cards = ref(0)
+  onShow(async () => {
+    if (!token()) return
+    const answer = await ask<{ data: unknown[] }>(_get, 'daren.daren/index', { page: 1 })
+    if (answer?.code === 1) cards.value = answer.data.data.length
+  })
+  return () => {
+    open('pages/taster/tasterCard')
+    if (!cards.value) open('pages/taster/register')
+  }
+}

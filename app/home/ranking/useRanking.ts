@@ -1,0 +1,73 @@
+import { watch } from 'vue'
+import { onReachBottom } from '../../../host/page'
+import { usePagedList } from '../../../ui/usePagedList'
+import { config } from '../../shell/config'
+import { getPlain } from '../../shell/direct'
+import { kept } from '../../shell/session'
+import { useStore } from '../../shell/store'
+
+/** An influencer as the ranking lists them; the figures are shown as they come. */
+export interface RankedInfluencer {
+  id: number
+  accountName: string
+  headUrl: string
+  /** Their account on Douyin. */
+  tiktokCode: string
+  starCategory: string
+  commerceScore: string
+  fanNumber: string
+  worksNumber: string
+  level: string
+  /** Who their fans are. */
+  fanCharacter: string
+}
+
+/** What stays on the phone of a ranking. */
+interface Shown {
+  list: RankedInfluencer[]
+  /** The last page of the list. */
+  page: number
+}
+
+interface Ranking {
+  list: { data: RankedInfluencer[]; current_page: number; total: number }
+}
+
+/**
+ * The influencers of the app's city, the highest level first. What was shown last is kept, and every page that
+ * ranks influencers begins with it.
+ */
+export function useRanking() {
+  const store = useStore()
+  const before = kept.value<Shown>('TasterList') ?? { list: [], page: 0 }
+
+  const ranking = usePagedList<RankedInfluencer>(
+    async (page, held) => {
+      const answer = await getPlain<Ranking>('test.DouyinSupperMan/index', {
+        app_id: config.app_id,
+        order: 'level',
+        name: store.cityData.name || '杭州市',
+        page,
+      })
+      const list = answer?.data?.list
+      if (!list) return
+      // Past the end a back end may serve its last page again.
+      const found = list.current_page < page ? [] : list.data
+      return { rows: found, more: held + found.length < list.total }
+    },
+    { rows: before.list, page: before.page },
+  )
+
+  // Emptied for another city it is kept again once that city's influencers are there.
+  watch(
+    () => ranking.rows,
+    list => ranking.status !== 'loading' && kept.set('TasterList', { list, page: ranking.page } satisfies Shown),
+  )
+
+  /** The ranking grows: whoever reaches its end again asks for more. */
+  onReachBottom(() => {
+    if (ranking.status === 'end') ranking.status = 'more'
+  })
+
+  return ranking
+}
