@@ -12,7 +12,11 @@ const zones = [
   { target: './host', from: ['./ui', './app', './shops', './backend'] },
   { target: './ui', from: ['./app', './shops', './backend'] },
   { target: './shops', from: ['./app', './backend'] },
-  { target: './backend', from: ['./host', './ui', './app', './shops'] },
+  { target: './shops/template', from: ['./shops/shop', './shops/takeaway', './shops/pet'] },
+  { target: './shops/template/core', from: './shops/template', except: ['./core'] },
+  { target: './shops/template/layout', from: './shops/template', except: ['./core', './layout'] },
+  { target: './backend', from: ['./host', './ui', './app'] },
+  { target: './backend', from: './shops', except: ['./template/core/routes.ts'] },
   { target: './app', from: ['./shops', './backend'] },
   { target: './app/shell', from: './app', except: ['./shell'] },
   ...areas.map(area => ({

@@ -8,6 +8,7 @@ import { defineConfig } from 'vitest/config'
 import { backend } from './backend/server.ts'
 import { iconFont } from './scripts/iconFont.ts'
 import { preloadHome } from './scripts/preloadHome.ts'
+import { serveShops } from './scripts/shops.ts'
 
 /** What the resolver adds to a page that uses a control, which no search of the sources finds. */
 const styles = readdirSync('node_modules/vant/es')
@@ -21,6 +22,7 @@ export default defineConfig({
     tailwind(),
     components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     backend(),
+    serveShops(),
     iconFont(),
     preloadHome(),
   ],

@@ -5,4 +5,7 @@ import { startApp } from './start'
 startApp(document.querySelector('#app')!)
 
 /** What only a phone does can be tried from the console. */
-if (import.meta.env.DEV) Object.assign(window, { phone: { tap: push.tap, openWithText } })
+if (import.meta.env.DEV) {
+  const { sim } = await import('../host/signIn')
+  Object.assign(window, { phone: { tap: push.tap, openWithText, sim } })
+}

@@ -3,17 +3,21 @@ import { account } from './account.ts'
 import { cloud } from './cloud.ts'
 import { geocoder } from './geocoder.ts'
 import { home } from './home.ts'
+import { hotel } from './hotel.ts'
 import { messaging } from './messaging.ts'
 import { createPeople } from './people.ts'
 import { pictures } from './pictures.ts'
+import { ranking } from './ranking.ts'
+import { regions } from './regions.ts'
 import { settings } from './settings.ts'
+import { shops } from './shops/index.ts'
 import { uploads } from './uploads.ts'
 
 /** A route of the main back end has several addresses: "/api/x", "/index.php/api/x" and "/index.php?s=/api/x". */
 function pathOf(request: Request) {
   const { pathname, searchParams } = new URL(request.url)
   const path = (pathname === '/index.php' ? searchParams.get('s')! : pathname).replace(/^\/index\.php/, '')
-  return path.startsWith('/picture/') ? path : path.toLowerCase()
+  return path.includes('/picture/') ? path : path.toLowerCase()
 }
 
 /** Every back end of the app with its seeded records, anew for each run. */
@@ -24,10 +28,14 @@ export function createBackend() {
   settings(app, people)
   uploads(app, people)
   geocoder(app)
+  regions(app, people)
   account(app, people)
   home(app, people)
+  ranking(app, people)
+  hotel(app, people)
   messaging(app, people)
   cloud(app, people)
+  shops(app, people)
 
   app.notFound(({ req, json }) => {
     const route = `${req.method} ${req.path}`

@@ -32,9 +32,10 @@ export function paged<T>(rows: T[], { page = '1', rows: size = '10' }: Record<st
 }
 
 /** An answer that stands for "who are you?": thrown where a route needs a login. */
-class NoSession extends Error {}
+export class NoSession extends Error {}
 
-async function readCall(context: Context, people: People): Promise<Call> {
+/** What was sent, whichever way it travelled. */
+export async function readData(context: Context) {
   const data: Record<string, string> = { ...context.req.query() }
   const files: Record<string, File> = {}
   const type = context.req.header('content-type') ?? ''
@@ -45,11 +46,14 @@ async function readCall(context: Context, people: People): Promise<Call> {
       else data[name] = String(value)
     }
   }
-  const token = data.token || context.req.header('token') || ''
-  const user = people.withToken(token)
+  return { data, files }
+}
+
+async function readCall(context: Context, people: People): Promise<Call> {
+  const sent = await readData(context)
+  const user = people.withToken(sent.data.token || context.req.header('token') || '')
   return {
-    data,
-    files,
+    ...sent,
     user,
     get me() {
       if (!user) throw new NoSession()

@@ -30,8 +30,9 @@ function draw(word: string, kind: PictureKind, width: number, height: number) {
 }
 
 export function pictures(app: Hono) {
-  app.get('/picture/:kind/:size/:file', ({ req, body }) => {
-    const { kind, size, file } = req.param()
+  const path = '/picture/:kind/:size/:file'
+  app.on('GET', [path, `/shop-backend/:shop${path}`], ({ req, body }) => {
+    const { kind = '', size = '', file = '' } = req.param() as Record<string, string>
     const [width = 400, height = 400] = size.split('x').map(Number)
     const known = kind in kinds ? (kind as PictureKind) : 'scene'
     return body(draw(file.replace(/\.svg$/, ''), known, width, height), 200, {

@@ -225,13 +225,19 @@ function mark(): [Trace, string, string] {
   return [{ depth, pages: pages.map(({ id, address }) => ({ id, address })) }, '', `#${pages.at(-1)!.address}`]
 }
 
+/** Counts the app's own entries only. Older browsers also count those of pages that a frame went through. */
+function travel(steps: number) {
+  const entry = window.navigation?.entries()[navigation.currentEntry!.index + steps]
+  if (entry) navigation.traverseTo(entry.key)
+  else history.go(steps)
+}
+
 /** Brings the browser's history to the stack. Going back takes the browser a moment; it calls again then. */
 function follow() {
   if (travelling) return
   if (depth > wanted()) {
     travelling = true
-    history.go(wanted() - depth)
-    return
+    return travel(wanted() - depth)
   }
   history.replaceState(...mark())
   while (depth < wanted()) {
@@ -291,7 +297,8 @@ export function startPages(pages: Pages) {
   depth = trace?.depth ?? 1
   try {
     if (trace) restore(trace)
-    else relaunch(location.hash.slice(1))
+    // An address without a path is the home page's, whatever its query.
+    else relaunch(location.hash.slice(1).replace(/^\/*(?=\?|$)/, `/${home()}`))
   } catch {
     relaunch(home())
   }

@@ -1,5 +1,5 @@
 import { reactive, type Component } from 'vue'
-import { currentPage, switchTab, tell } from './stack'
+import { currentPage, isTabPath, push, switchTab, tell, type OpenPage } from './stack'
 
 export interface TabBarItem {
   pagePath: string
@@ -28,10 +28,14 @@ export const tabBar = reactive({
   badge(number: number, text: string) {
     this.entries[number]!.badge = text
   },
+  /** The bar lies under a page that has an entry, also when it was opened on top of a tab. */
+  holds(page: OpenPage) {
+    return this.entries.some(entry => entry.pagePath === page.entry.path)
+  },
   tap({ pagePath }: TabBarItem) {
     const page = currentPage.value
     if (page?.entry.path === pagePath) tell(page, 'tabTap')
-    else switchTab(pagePath)
+    else (isTabPath(pagePath) ? switchTab : push)(pagePath)
   },
 })
 

@@ -1,6 +1,11 @@
-import { installPackages } from './tools.mjs'
+import { installPackages, load } from './tools.mjs'
 
 installPackages()
 const { build } = await import('vite')
+const { buildShop, shops } = await load('./scripts/shops.ts')
+
 await build({ logLevel: 'warn' })
-console.log('dist/ holds the app for any web server.')
+for (const { path, folder } of shops) {
+  await build({ logLevel: 'warn', plugins: [buildShop(folder)], build: { outDir: `dist/${path}` } })
+}
+console.log('dist/ holds the app and its shops for any web server.')

@@ -1,17 +1,21 @@
-import { newPhone, seededPerson, startBrowser, startPreview } from './tools.mjs'
+import { load, newPhone, seededPerson, startBrowser, startPreview } from './tools.mjs'
 
 const server = await startPreview('dist')
 const browser = await startBrowser()
-const { page, errors, settled } = await newPhone(browser, server.address, {
-  kept: (await seededPerson()).signedIn,
-})
-await page.goto(server.address)
-await settled()
-const opened = await page.getByRole('region', { name: '首页' }).isVisible()
+const { signedIn: kept, signedInAtShops: shopKept } = await seededPerson()
+const { shops } = await load('./scripts/shops.ts')
+
+let failures = 0
+for (const path of ['', ...shops.map(shop => shop.path)]) {
+  const { page, errors, settled, close } = await newPhone(browser, server.address, { kept, shopKept })
+  await page.goto(server.address + path)
+  await settled()
+  if (!(await page.getByRole('region', { name: '首页' }).isVisible())) errors.push('The entry page did not come up.')
+  await close()
+  for (const error of errors) console.error(error)
+  failures += errors.length
+  console.log(`The built app at /${path} ${errors.length ? 'does not start properly' : 'starts'}.`)
+}
 await browser.close()
 await server.close()
-
-if (!opened) errors.push('The entry page did not come up.')
-for (const error of errors) console.error(error)
-console.log(`The built app ${errors.length ? 'does not start properly' : 'starts'}.`)
-process.exit(errors.length ? 1 : 0)
+process.exit(failures ? 1 : 0)

@@ -1,5 +1,5 @@
 import { parseArgs } from 'node:util'
-import { installPackages, newPhone, seededPerson, startBrowser, startServer } from './tools.mjs'
+import { installPackages, load, newPhone, seededPerson, startBrowser, startServer } from './tools.mjs'
 
 const { values, positionals: pages } = parseArgs({
   allowPositionals: true,
@@ -7,11 +7,12 @@ const { values, positionals: pages } = parseArgs({
     width: { type: 'string', default: '375' },
     merchant: { type: 'boolean' },
     out: { type: 'boolean' },
+    shop: { type: 'string' },
     at: { type: 'string' },
   },
 })
 if (!pages.length) {
-  console.error('npm run look -- PAGE[?QUERY] ... [--width 320] [--merchant] [--out] [--at ADDRESS]')
+  console.error('npm run look -- PAGE[?QUERY] ... [--width 320] [--merchant] [--out] [--shop NAME] [--at ADDRESS]')
   process.exit(1)
 }
 
@@ -19,13 +20,16 @@ installPackages()
 const server = values.at ? { address: values.at, close() {} } : await startServer()
 const browser = await startBrowser()
 const identity = values.merchant ? '商家' : '达人'
-const kept = values.out ? { identity } : { ...(await seededPerson()).signedIn, identity }
+const { signedIn, signedInAtShops } = values.out ? {} : await seededPerson()
+const kept = { ...signedIn, identity }
+const shop = values.shop && (await load('./scripts/shops.ts')).shops.find(({ folder }) => folder === values.shop)
+const start = server.address + (shop?.path ?? '')
 
 const looks = pages.map(async name => {
-  const phone = await newPhone(browser, server.address, { width: Number(values.width), kept })
-  await phone.page.goto(`${server.address}#/${name}`)
+  const phone = await newPhone(browser, server.address, { width: Number(values.width), kept, shopKept: signedInAtShops })
+  await phone.page.goto(`${start}#/${name}`)
   await phone.settled()
-  const path = `.look/${name.replace(/[^\p{L}\p{N}_-]+/gu, '-')}.png`
+  const path = `.look/${[shop?.folder, name].filter(Boolean).join('-').replace(/[^\p{L}\p{N}_-]+/gu, '-')}.png`
   await phone.page.screenshot({ path })
   return [path, ...phone.errors.map(error => `  ${error}`)].join('\n')
 })

@@ -61,21 +61,25 @@ export async function startPreview(outDir) {
   return { address: server.resolvedUrls.local[0], close: () => server.close() }
 }
 
-/** The first person of the development back ends: how they sign in, and what their phone keeps then. */
-export async function seededPerson() {
+/** What a TypeScript file exports. */
+export async function load(file) {
   const { runnerImport } = await import('vite')
-  return (await runnerImport('./test/signedIn.ts')).module
+  return (await runnerImport(file)).module
 }
+
+/** The first person of the development back ends: how they sign in, and what their phone keeps then. */
+export const seededPerson = () => load('./test/signedIn.ts')
 
 export async function startBrowser() {
   const { chromium } = await import('playwright')
   return chromium.launch({ executablePath: findBrowser() })
 }
 
-/** A new phone in the browser: one page without a cache, where the app finds the values that it kept. */
-export async function newPhone(browser, address, { width = 375, kept = {} } = {}) {
-  const localStorage = Object.entries(kept).map(([key, value]) => ({
-    name: `zubo:${key}`,
+/** A new phone in the browser: one page without a cache, where the app and the shops find the values that they kept. */
+export async function newPhone(browser, address, { width = 375, kept = {}, shopKept = {} } = {}) {
+  const ofApp = Object.entries(kept).map(([key, value]) => [`zubo:${key}`, value])
+  const localStorage = [...ofApp, ...Object.entries(shopKept)].map(([name, value]) => ({
+    name,
     value: typeof value === 'string' ? value : JSON.stringify(value),
   }))
   const context = await browser.newContext({

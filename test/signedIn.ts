@@ -6,5 +6,8 @@ const user = people.signIn(people.withMobile(seeded[0]!.mobile)!)
 /** What the phone of the first seeded person keeps while they are signed in. */
 export const signedIn = { identity: '达人', token: user.token, user_id: String(user.user_id), curUserInfo: user }
 
+/** The same at the shops. */
+export const signedInAtShops = { shopToken: 'shop-1001', token: 'takeaway-1001', petToken: 'pet-1001' }
+
 /** How that person signs in. */
 export const login = { mobile: user.mobile, code: SMS_CODE }

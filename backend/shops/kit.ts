@@ -1,0 +1,66 @@
+import type { Context, Hono } from 'hono'
+import { routesByName, type RouteName } from '../../shops/template/core/routes.ts'
+import { NoSession, paged, readData } from '../kit.ts'
+import type { Catalogue } from './catalogue.ts'
+import type { createMembers, Member } from './members.ts'
+
+export type ShopName = 'shop' | 'takeaway' | 'pet'
+
+/** What the areas of one shop's back end share. */
+export interface Shop {
+  name: ShopName
+  catalogue: Catalogue
+  members: ReturnType<typeof createMembers>
+}
+
+interface ShopCall {
+  /** Parts of the path, query and body in one record. */
+  data: Record<string, string>
+  member: Member | undefined
+  /** The same, for routes that need a login. */
+  me: Member
+  context: Context
+}
+
+/** Answers by the names of the route table. */
+export type Answers = { [Name in RouteName]?: (call: ShopCall) => object }
+
+export const ok = (data: unknown = null, msg = '') => ({ error: 0, msg, data })
+export const refused = (msg: string, error = 1) => ({ error, msg, data: null })
+
+/** Rows of one page, ten where the caller names no number. */
+export const listed = <T>(rows: T[], { page, list_rows }: Record<string, string>) =>
+  ok(paged(rows, { page: page || '1', rows: list_rows || '10' }))
+
+/** Puts a member's new token into the answer. */
+export function signIn(context: Context, { token }: Member) {
+  context.header('authorization', token)
+  return ok(null, '登录成功')
+}
+
+export function answerShop(app: Hono, shop: Shop, answers: Answers) {
+  const rows = Object.entries(answers).map(([name, reply]) => ({ ...routesByName[name as RouteName], reply }))
+  // A path that is spelt out goes before one that would take its last part for an id.
+  const isOpen = (path: string) => Number(path.includes(':'))
+  for (const { method, path, reply } of rows.sort((a, b) => isOpen(a.path) - isOpen(b.path))) {
+    app.on(method, `/shop-backend/${shop.name}/shop/api/${path}`.toLowerCase(), async context => {
+      const { data } = await readData(context)
+      const member = shop.members.withToken(context.req.header('authorization'))
+      const call: ShopCall = {
+        data: { ...data, ...(context.req.param() as Record<string, string>) },
+        member,
+        get me() {
+          if (!member) throw new NoSession()
+          return member
+        },
+        context,
+      }
+      try {
+        return context.json(reply(call))
+      } catch (error) {
+        if (error instanceof NoSession) return context.json(refused(''), 401)
+        throw error
+      }
+    })
+  }
+}

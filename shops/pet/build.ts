@@ -1,0 +1,22 @@
+import { CircleUserRound, Crown, House, LayoutGrid, Store } from '@lucide/vue'
+import type { ShopBuild } from '../template/core/build'
+
+export const build: ShopBuild = {
+  name: 'Miravo',
+  shopBaseUrl: import.meta.env.VITE_PET_SHOP_URL ?? '/shop-backend/pet',
+  tokenKey: 'petToken',
+  home: 'pages/index/home',
+  tabBar: [
+    { pagePath: 'pages/index/category', text: '分类', icon: LayoutGrid },
+    { pagePath: 'pages/index/home', text: '首页', icon: House },
+    { pagePath: 'pages/index/index', text: '商城', icon: Store },
+    { pagePath: 'pages/index/vip', text: '会员', icon: Crown },
+    { pagePath: 'pages/index/user', text: '我的', icon: CircleUserRound },
+  ],
+  pages: [
+    { path: 'pages/index/home', title: '首页', pullDown: true, meta: { sync: true, title: '首页', group: '商城' } },
+    { path: 'pages/index/vip', title: '会员', pullDown: true, meta: { sync: true, title: '会员', group: '商城' } },
+  ],
+  blocks: {},
+  messages: {},
+}

@@ -1,0 +1,27 @@
+import { CircleUserRound, House, LayoutGrid, ShoppingCart } from '@lucide/vue'
+import type { ShopBuild } from '../template/core/build'
+
+export const build: ShopBuild = {
+  name: 'Zubo商城',
+  shopBaseUrl: import.meta.env.VITE_SHOP_URL ?? '/shop-backend/shop',
+  tokenKey: 'shopToken',
+  home: 'pages/index/index',
+  tabBar: [
+    { pagePath: 'pages/index/index', text: '首页', icon: House },
+    // Links open it with a category.
+    { pagePath: 'pages/index/category', text: '分类', icon: LayoutGrid, tab: false },
+    { pagePath: 'pages/index/cart', text: '购物车', icon: ShoppingCart },
+    { pagePath: 'pages/index/user', text: '我的', icon: CircleUserRound },
+  ],
+  pages: [
+    {
+      path: 'pages/shop/index',
+      title: '店铺首页',
+      pullDown: true,
+      meta: { sync: true },
+      component: () => import('./ShopHomePage.vue'),
+    },
+  ],
+  blocks: {},
+  messages: {},
+}

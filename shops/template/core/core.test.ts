@@ -1,0 +1,182 @@
+import { expect, test, vi } from 'vitest'
+import { currentPage } from '../../../host/stack'
+import { openShop, signedInAtShops } from '../../../test/openShop'
+import { $api } from './api'
+import { go } from './router'
+import { decryptSpm } from './share'
+import { useAppStore } from './stores/app'
+import { useModalStore } from './stores/modal'
+import { useUserStore } from './stores/user'
+
+test('the home page shows the design of the back end, and its links lead on', async () => {
+  const { screen, sentTo } = await openShop('shop')
+  await expect.element(screen.getByText('明前龙井礼盒')).toBeVisible()
+  expect(currentPage.value!.entry.path).toBe('pages/index/index')
+  expect(sentTo('app.init')).toHaveLength(1)
+  await screen.getByRole('button', { name: '茶饮' }).click()
+  expect(currentPage.value!.address).toBe('/pages/goods/list?categoryId=171')
+})
+
+test.each([
+  ['no connection', () => Promise.reject(new TypeError()), '网络连接失败'],
+  ['no design', { error: 0, data: {} }, '未找到模板'],
+  ['refused', { error: 1, msg: '店铺已打烊' }, '店铺已打烊'],
+])('a start that failed (%s) says why and can be tried again', async (_, answer, message) => {
+  let works = false
+  const { screen } = await openShop('shop', '', {
+    answers: { 'app.init': () => (works ? undefined : typeof answer === 'function' ? answer() : answer) },
+  })
+  await expect.element(screen.getByText(message)).toBeVisible()
+  works = true
+  await screen.getByRole('button', { name: /重新/ }).click()
+  await expect.element(screen.getByText('明前龙井礼盒')).toBeVisible()
+})
+
+test.each<['shop' | 'takeaway' | 'pet', string[]]>([
+  ['shop', ['首页', '分类', '购物车', '我的']],
+  ['takeaway', ['首页', '客栈', '电影票', '精选', '我的']],
+  ['pet', ['分类', '首页', '商城', '会员', '我的']],
+])('the %s opens at home with its own tabs', async (name, tabs) => {
+  const { screen } = await openShop(name, '?spm=0.1.0.1.1')
+  await expect.element(screen.getByRole('navigation', { name: '主导航' })).toBeVisible()
+  const shown = screen.getByRole('navigation', { name: '主导航' }).getByRole('button').elements()
+  expect(shown.map(tab => tab.textContent!.trim())).toEqual(tabs)
+  expect(currentPage.value!.title).toBe('首页')
+  expect(currentPage.value!.query.spm).toBe('0.1.0.1.1')
+})
+
+test('a category opened on top of a tab keeps the bar', async () => {
+  const { screen } = await openShop('shop')
+  const bar = screen.getByRole('navigation', { name: '主导航' })
+  await bar.getByRole('button', { name: '分类' }).click()
+  await expect.element(bar.getByRole('button', { name: '分类' })).toHaveAttribute('aria-current', 'page')
+  await bar.getByRole('button', { name: '首页' }).click()
+  await expect.element(screen.getByText('明前龙井礼盒')).toBeVisible()
+})
+
+/** A message as the window gets it. */
+const post = (data: unknown, from: Partial<MessageEventInit> = {}) =>
+  window.dispatchEvent(new MessageEvent('message', { data, source: window.parent, origin: location.origin, ...from }))
+const login = (value?: string) => JSON.stringify({ name: 'Authorization', value })
+
+test('only the phone app that frames the shop may sign in', async () => {
+  const { sentTo } = await openShop('pet', '', { stored: { 'zubo:token': 'phone' } })
+  post(login('pet-1001'), { source: window })
+  post(login('pet-1001'), { origin: 'https://elsewhere.example' })
+  post({ name: 'Authorization', value: 'pet-1001' })
+  post(login())
+  post(login(''))
+  post(JSON.stringify({ name: 'templateId', value: 17 }))
+  expect(useUserStore().isLogin).toBe(false)
+
+  post(login('pet-1001'))
+  post(login('pet-1002'))
+  await expect.poll(() => useUserStore().userInfo.nickname).toBe('周野')
+  expect(localStorage.getItem('petToken')).toBe('pet-1002')
+  expect(localStorage.getItem('zubo:token')).toBe('phone')
+  expect(sentTo('app.init')).toHaveLength(1)
+})
+
+test('the takeaway takes its template, place and mode from the phone app', async () => {
+  let answerLate = () => {}
+  const { sentTo } = await openShop('takeaway', '', {
+    answers: {
+      'app.init': ({ data }) => data.templateId ? undefined : new Promise(done => (answerLate = () => done({ error: 1, msg: '无模板' }))),
+    },
+  })
+  post(JSON.stringify({ name: 'templateId', value: 17 }))
+  post(JSON.stringify({ name: 'latandlon', value: { longitude: 120.2, latitude: 30.1 } }))
+  expect(JSON.parse(localStorage.getItem('filmstore')!).latandlon).toEqual({ longitude: '120.2', latitude: '30.1' })
+  await $api.goods.list({ waimai: 5, page: 1 })
+  expect(sentTo('goods.list')[0]!.data).toEqual({ waimai: '1', page: '1' })
+  expect(sentTo('app.init').map(({ data }) => data.templateId)).toEqual([undefined, '17'])
+  await expect.poll(() => useAppStore().info.name).toBe('Vantrel')
+  answerLate()
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/index')
+  post(JSON.stringify({ name: 'movie' }))
+  expect(useModalStore().auth).toBe('smsLogin')
+})
+
+const failed = (status: number, msg?: string) => () => Response.json(msg ? { error: 1, msg } : {}, { status })
+
+test.each<[string, () => unknown, string | undefined, unknown]>([
+  ['a refusal', () => ({ error: 2, msg: '库存不足', data: null }), '库存不足', { error: 2, msg: '库存不足', data: null }],
+  ['a refusal without words', () => ({ error: 1 }), '服务器开小差啦,请稍后再试~', { error: 1, msg: '' }],
+  ['a status', failed(503), '服务不可用', false],
+  ['a status with words', failed(400, '参数不对'), '参数不对', false],
+  ['no connection', () => Promise.reject(new TypeError()), '服务器异常', false],
+  ['a late answer', () => Promise.reject(new DOMException('', 'TimeoutError')), '请求超时', false],
+  ['success with words that nobody asked for', () => ({ error: 0, msg: '好', data: 1 }), undefined, { error: 0, msg: '好', data: 1 }],
+])('%s is told once and never thrown', async (_, reply, message, result) => {
+  const { screen } = await openShop('shop', '', { answers: { 'data.faq': reply } })
+  expect(await $api.data.faq()).toEqual(result)
+  if (message) await expect.element(screen.getByText(message)).toBeVisible()
+  else expect(document.querySelector('.van-toast')).toBeNull()
+})
+
+test('a login that ended is dropped and asked for anew, unless another has begun', async () => {
+  let answerLate = () => {}
+  const { screen } = await openShop('shop', '', {
+    stored: signedInAtShops,
+    answers: {
+      'data.faq': failed(401),
+      'data.area': () => new Promise(resolve => (answerLate = () => resolve(failed(401)()))),
+    },
+  })
+  const user = useUserStore()
+  const late = $api.data.area()
+  await $api.data.faq()
+  await expect.element(screen.getByText('您的登陆已过期')).toBeVisible()
+  await expect.element(screen.getByRole('dialog', { name: '登录' })).toBeVisible()
+  expect([user.isLogin, useModalStore().auth, localStorage.getItem('shopToken')]).toEqual([false, 'smsLogin', null])
+
+  user.setToken('shop-1002')
+  answerLate()
+  expect(await late).toBe(false)
+  expect(user.isLogin).toBe(true)
+})
+
+test('an answer renews the session before its caller sees it', async () => {
+  await openShop('shop', '', {
+    stored: signedInAtShops,
+    answers: { 'data.faq': () => Response.json({ error: 0, data: [] }, { headers: { Authorization: 'renewed' } }) },
+  })
+  await $api.data.faq()
+  expect(localStorage.getItem('shopToken')).toBe('renewed')
+})
+
+test.each<[string, boolean, Parameters<typeof go>, string]>([
+  ['joins both queries', false, ['/pages/goods/index?id=3', { from: 'a&b=c' }], '/pages/goods/index?id=3&from=a%26b%3Dc'],
+  ['takes a record alone', false, [{ url: '/pages/goods/index', params: { id: 3 } }, { id: 4 }], '/pages/goods/index?id=3'],
+  ['asks for a login', false, ['/pages/order/list'], 'smsLogin'],
+  ['lets a member in', true, ['/pages/order/list'], '/pages/order/list'],
+  ['switches to a tab', false, ['/pages/index/cart', {}, { redirect: true }], '/pages/index/cart'],
+  ['knows no path without its slash', false, ['pages/goods/index'], ''],
+  ['knows no alias', false, ['/'], ''],
+  ['knows no page of another shop', false, ['/pages/index/vip'], ''],
+])('a link %s', async (_, isMember, link, result) => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  await openShop('shop', '', { stored: isMember ? signedInAtShops : {} })
+  const before = currentPage.value!.address
+  go(...link)
+  const after = currentPage.value!.address
+  expect(useModalStore().auth || (after === before ? '' : after)).toBe(result)
+})
+
+test.each([
+  ['15.2.88.1.2', '/pages/goods/index?id=88', true],
+  ['0.4.88,9.1.1', '/pages/goods/seckill?id=88&activity_id=9', false],
+  ['7.1.0.1.1', '/pages/index/index', true],
+])('the share code %s opens its page and waits for a login', async (spm, address, isKept) => {
+  await openShop('shop', 'pages/index/index')
+  const record = decryptSpm(spm)
+  expect(currentPage.value!.address).toBe(address)
+  expect(JSON.parse(localStorage.getItem('shareLog')!)).toEqual(isKept ? record : null)
+})
+
+test('a link to the home page leads into the shop only', async () => {
+  await openShop('shop', `pages/index/index?page=${encodeURIComponent('https://elsewhere.example')}`)
+  expect(currentPage.value!.entry.path).toBe('pages/index/index')
+  await openShop('shop', `pages/index/index?page=${encodeURIComponent('/pages/goods/list?keyword=茶')}`)
+  await expect.poll(() => currentPage.value!.query).toEqual({ keyword: '茶' })
+})

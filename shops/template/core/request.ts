@@ -1,0 +1,113 @@
+import { createClient, type Data } from '../../../host/client'
+import { NoAnswer, upload as send, type HttpAnswer } from '../../../host/http'
+import { hideLoading, showLoading, toast } from '../../../host/say'
+import { build } from './build'
+import { sessionToken } from './kept'
+import type { RequestCustom } from './routes'
+
+export interface ShopEnvelope<T = unknown> {
+  /** 0 is success; anything else is refused with `msg`. */
+  error: number
+  msg: string
+  data: T
+}
+
+interface ShopRequest {
+  url: string
+  method?: 'GET' | 'POST'
+  data?: Data
+  custom?: RequestCustom
+}
+
+const BUSY = '服务器开小差啦,请稍后再试~'
+const FAILED = '网络请求出错'
+const statusTexts: Record<number, string> = {
+  400: '请求错误',
+  403: '拒绝访问',
+  404: '请求出错',
+  408: '请求超时',
+  429: '请求频繁, 请稍后再访问',
+  500: BUSY,
+  501: '服务未实现',
+  502: '网络错误',
+  503: '服务不可用',
+  504: '网络超时',
+  505: 'HTTP版本不受支持',
+}
+
+/** What an answer can do to the session. */
+interface Session {
+  renew: (token: string) => void
+  end: () => void
+}
+let session: Session
+export const useSession = (given: Session) => (session = given)
+
+const client = createClient({
+  address: route => `${build.shopBaseUrl}/shop/api/${route}`,
+  body: 'json',
+  session: authorization,
+})
+
+function authorization(): Record<string, string> {
+  const token = sessionToken()
+  return token ? { Authorization: token } : {}
+}
+
+/** Asks the shop's back end. False when no proper answer came; the user has read why, unless the call is silent. */
+export async function shopRequest<T>({ url, method = 'GET', data, custom }: ShopRequest): Promise<ShopEnvelope<T> | false> {
+  const { loadingMsg, successMsg, showError = true, showSuccess = false } = custom ?? {}
+  const hasLoading = custom?.showLoading ?? true
+  const before = sessionToken()
+  if (hasLoading) showLoading(loadingMsg)
+  const answer = await client(method, url, data).catch((error: NoAnswer) => error)
+  const envelope = answer instanceof Error ? undefined : (answer.body as Partial<ShopEnvelope<T>> | undefined)
+  const failure = failureOf(answer, before)
+  // A late answer must not sign in again who has signed out meanwhile.
+  const renewed = !failure && !(answer instanceof Error) && answer.headers.get('authorization')
+  if (renewed && (!before || sessionToken())) session.renew(renewed)
+  if (hasLoading) hideLoading()
+  if (failure !== undefined) {
+    if (showError && failure) toast(envelope?.msg || failure)
+    return false
+  }
+  if (envelope?.error !== 0) {
+    if (showError) toast(envelope?.msg || BUSY)
+  } else if (envelope.msg && showSuccess) toast(successMsg || envelope.msg)
+  return { error: -1, msg: '', ...envelope } as ShopEnvelope<T>
+}
+
+/** Why an answer is none, in the user's words. A login that ended has to be renewed. */
+function failureOf(answer: HttpAnswer | NoAnswer, before: string) {
+  if (answer instanceof Error) {
+    if (answer.message === 'timeout') return '请求超时'
+    return navigator.onLine ? '服务器异常' : '请检查您的网络连接'
+  }
+  if (answer.status >= 200 && answer.status < 300) return
+  if (answer.status !== 401) return statusTexts[answer.status] ?? FAILED
+  // An answer to an earlier login says nothing about the present one.
+  if (sessionToken() !== before) return ''
+  session.end()
+  return before ? '您的登陆已过期' : '请先登录'
+}
+
+export interface StoredFile {
+  /** The stored path, and the whole address. */
+  path: string
+  fullurl: string
+}
+
+/** Stores a file. False when that failed; the user has been told then. */
+export async function upload(file: File, group = 'ugc'): Promise<StoredFile | false> {
+  showLoading('上传中')
+  const headers = { Accept: 'text/json', ...authorization() }
+  const answer = await send(`${build.shopBaseUrl}/file/api/upload`, { field: 'file', file }, { group }, headers).catch(
+    () => undefined,
+  )
+  hideLoading()
+  const body = answer?.body as Partial<ShopEnvelope<StoredFile>> | undefined
+  // This service refuses with 1 alone.
+  if (body?.data && body.error !== 1) return body.data
+  toast(body?.msg || '上传失败')
+  return false
+}

@@ -1,0 +1,52 @@
+import { readAddress, writeAddress } from '../../../host/address'
+import { back, currentPage, isTabPath, openPages, push, relaunch, replace, switchTab } from '../../../host/stack'
+import { build, pageMap } from './build'
+import { useModalStore } from './stores/modal'
+import { useUserStore } from './stores/user'
+
+export { back }
+
+type Values = NonNullable<Parameters<typeof writeAddress>[1]>
+
+/** A link as templates and pages give it. */
+export type Link = string | { url: string; params?: Values }
+
+/**
+ * Opens a page, or follows a link out of the shop or to an action. Who is signed out gets the login popup
+ * in place of a page that needs a login.
+ */
+export function go(link: Link, params: Values = {}, { redirect = false } = {}) {
+  if (typeof link === 'string') {
+    if (link.startsWith('http')) return location.assign(link)
+    if (link.startsWith('action:')) {
+      if (link.split(':')[1] === 'showShareModal') useModalStore().showShareModal()
+      return
+    }
+  }
+  const [path, query] =
+    typeof link === 'string' ? [link.split('?')[0]!, { ...readAddress(link).query, ...params }] : [link.url, link.params]
+  const page = pageMap.get(path)
+  if (!page) return console.warn(`跳转路径参数错误<${path || 'EMPTY'}>`)
+  if (page.meta?.auth && !useUserStore().isLogin) return useModalStore().showAuthModal()
+  if (isTabPath(page.path)) switchTab(path)
+  else (redirect ? replace : push)(writeAddress(path, query))
+}
+
+/** Opens a page in place of the current one. */
+export const redirect = (link: Link, params?: Values) => go(link, params, { redirect: true })
+
+/** Follows a link that anybody may have written: it opens pages of the shop and nothing else. */
+export function goInside(link: string) {
+  if (pageMap.has(link.split('?')[0]!)) go(link)
+}
+
+export const goHome = () => switchTab(build.home)
+/** Closes all pages and opens the home page anew. */
+export const restart = () => relaunch(build.home)
+export const hasHistory = () => openPages().length > 1
+/** The path of the current page with its query. */
+export const getCurrentRoute = () => ({ fullPath: currentPage.value!.address })
+
+/** Shows why the shop can't go on. */
+export const error = (errCode: 'NetworkError' | 'TemplateError' | 'InitError', errMsg = '') =>
+  go('/pages/public/error', { errCode, errMsg })

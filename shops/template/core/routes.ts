@@ -1,0 +1,240 @@
+/** What the user sees of a call while it runs and after it. */
+export interface RequestCustom {
+  showLoading?: boolean
+  loadingMsg?: string
+  showError?: boolean
+  showSuccess?: boolean
+  /** Stands in for the back end's words. */
+  successMsg?: string
+}
+
+/**
+ * How a member of `$api` is asked for. Its first arguments fill the parts of the path that begin with ":";
+ * the last one is a record that travels as it is, or travels under the name `as`.
+ */
+export interface Route {
+  method: 'GET' | 'POST'
+  path: string
+  custom?: RequestCustom
+  as?: string
+}
+
+const by =
+  <const Method extends Route['method']>(method: Method) =>
+  <const Path extends string, const As extends string | undefined = undefined>(
+    path: Path,
+    custom?: RequestCustom,
+    as?: As,
+  ) => ({ method, path, custom, as: as as As })
+const get = by('GET')
+const post = by('POST')
+
+const silent = { showLoading: false, showError: false }
+
+/** Every route of a shop's back end, as `$api`, the development back end and the tests name them. */
+export const routes = {
+  app: {
+    init: get('init', silent, 'templateId'),
+    pageSync: post('pageSync', silent, 'pages'),
+    sendSms: post('sendSms', { showSuccess: true, loadingMsg: '发送中' }),
+    feedback: post('feedback'),
+    page: get('page/:id'),
+    scoreShop: {
+      list: get('app/scoreShop'),
+      ids: get('app/scoreShop/ids'),
+      detail: get('app/scoreShop/:id'),
+    },
+    mplive: {
+      getRoomList: get('app/mplive/getRoomList', {}, 'ids'),
+      getMpLink: get('app/mplive/getMpLink'),
+    },
+    regeo: get('movie/regeo'),
+  },
+  third: {
+    wechat: {
+      login: post('third/wechat/login', { showSuccess: true, loadingMsg: '登陆中' }),
+      bind: post('third/wechat/bind', { showSuccess: true, loadingMsg: '绑定中' }),
+      unbind: post('third/wechat/unbind', { showSuccess: true, loadingMsg: '解除绑定' }),
+      oauthLogin: get('third/wechat/oauthLogin', { showSuccess: true, loadingMsg: '登陆中' }),
+      getSessionId: post('third/wechat/getSessionId', { showLoading: false }),
+      bindUserPhoneNumber: post('third/wechat/bindUserPhoneNumber', { showSuccess: true, loadingMsg: '获取中' }),
+      jssdk: get('third/wechat/jssdk', silent),
+      subscribeTemplate: get('third/wechat/subscribeTemplate', silent),
+    },
+    apple: { login: post('third/apple/login', { showSuccess: true, loadingMsg: '登陆中' }) },
+  },
+  activity: {
+    myGroupon: get('activity/groupon/myGroupons'),
+    getGrouponList: get('activity/groupon'),
+    grouponDetail: get('activity/groupon/:id'),
+    signList: get('activity/signin'),
+    signAdd: post('activity/signin'),
+    replenish: post('activity/signin/replenish'),
+    activity: get('activity/activity/:id'),
+  },
+  coupon: {
+    list: get('coupon', { showLoading: false }),
+    userCoupon: get('user/coupon'),
+    listByGoods: get('coupon/listByGoods/:id'),
+    detail: get('coupon/:id', {}, 'user_coupon_id'),
+    get: post('coupon/get/:id'),
+  },
+  data: {
+    area: get('data/area'),
+    faq: get('data/faq'),
+    richtext: get('data/richtext/:id'),
+  },
+  goods: {
+    list: get('goods/goods', silent),
+    ids: get('goods/goods/ids', silent),
+    activity: get('goods/goods/activity', silent),
+    activityList: get('goods/goods/activityList'),
+    detail: get('goods/goods/:id', silent),
+    comment: get('goods/comment/:id', silent),
+    getType: get('goods/comment/getType/:id', silent),
+  },
+  category: {
+    list: get('category'),
+    getcategory: get('category/all'),
+  },
+  cart: {
+    list: get('cart', silent),
+    add: post('cart/add', { showSuccess: true }),
+    /** The new quantity of a line. */
+    update: post('cart/:id'),
+    delete: post('cart/delete', {}, 'ids'),
+  },
+  user: {
+    accountLogin: post('user/accountLogin', { showSuccess: true, loadingMsg: '登录中' }),
+    smsLogin: post('user/smsLogin', { showSuccess: true, loadingMsg: '登录中' }),
+    smsRegister: post('user/smsRegister', { showSuccess: true, loadingMsg: '正在注册' }),
+    resetPassword: post('user/resetPassword', { showSuccess: true }),
+    changeMobile: post('user/changeMobile', { showSuccess: true }),
+    changePassword: post('user/changePassword', { showSuccess: true }),
+    changeUsername: post('user/changeUsername', { showSuccess: true }),
+    profile: get('user', silent),
+    numData: get('user/numData', silent),
+    update: post('user/update', { showSuccess: true }),
+    logout: post('user/logout'),
+    logoff: post('user/logoff'),
+    thirdOauthInfo: get('user/thirdOauthInfo', silent),
+    favorite: {
+      list: get('user/favorite'),
+      do: post('user/favorite/do', { showSuccess: true, showLoading: false }, 'goods_id'),
+      cancel: post('user/favorite/cancel', {}, 'goods_id'),
+    },
+    view: {
+      list: get('user/view'),
+      delete: post('user/view/delete'),
+    },
+    address: {
+      list: get('user/address'),
+      default: get('user/address/default', silent),
+      detail: get('user/address/:id'),
+      create: post('user/address', { showSuccess: true }),
+      update: post('user/address/:id', { showSuccess: true }),
+      delete: post('user/address/:id/delete', { showSuccess: true }),
+    },
+    invoice: {
+      list: get('user/invoice'),
+      detail: get('user/invoice/:id'),
+      create: post('user/invoice', { showSuccess: true }),
+      update: post('user/invoice/:id', { showSuccess: true }),
+      delete: post('user/invoice/:id/delete', { showSuccess: true }),
+    },
+    account: {
+      info: get('user/account'),
+      save: post('user/account', { showSuccess: true }),
+    },
+    wallet: { log: get('user/wallet') },
+    share: {
+      list: get('user/share'),
+      add: post('user/share', silent),
+    },
+  },
+  order: {
+    calc: post('order/calc'),
+    coupons: post('order/coupons', { showLoading: false }),
+    create: post('order/create'),
+    list: get('order', { showLoading: false }),
+    invoice: get('order/invoice/:id'),
+    /** A parcel of an order, or all parcels of one. */
+    express: get('order/express/:id', {}, 'order_id'),
+    aftersale: {
+      list: get('order/aftersale', { showLoading: false }),
+      apply: post('order/aftersale', { showSuccess: true }),
+      detail: get('order/aftersale/:id'),
+      cancel: post('order/aftersale/:id/cancel', { showSuccess: true }),
+      delete: post('order/aftersale/:id/delete', { showSuccess: true }),
+    },
+    detail: get('order/:id'),
+    itemDetail: get('order/:id/item', {}, 'item_id'),
+    cancel: post('order/:id/cancel'),
+    confirm: post('order/:id/confirm'),
+    applyRefund: post('order/:id/applyRefund'),
+    comment: post('order/:id/comment', { showSuccess: true }),
+  },
+  pay: {
+    prepay: post('pay/prepay', { loadingMsg: '支付中' }),
+    withdraw: {
+      rules: get('pay/withdraw/rules'),
+      list: get('pay/withdraw', { showLoading: false }),
+      /** The page tells of a refusal itself: -1 asks for a binding. */
+      apply: post('pay/withdraw', { showError: false }),
+    },
+  },
+  trade: {
+    rechargeRules: get('trade/rechargeRules'),
+    recharge: post('trade/recharge'),
+    orderLog: get('trade/orderLog', { showLoading: false }),
+    order: get('trade/order/:id'),
+  },
+  commission: {
+    /** What it refuses with is the agent's state. */
+    agent: get('commission/agent', silent),
+    form: get('commission/form', { showError: false }),
+    apply: post('commission/apply', { showSuccess: true }),
+    goods: get('commission/goods', { showLoading: false }),
+    log: get('commission/log', { showLoading: false }),
+    order: get('commission/order', { showLoading: false }),
+    team: get('commission/team', { showLoading: false }),
+    transfer: post('commission/transfer', { showSuccess: true }),
+  },
+  unifiedToken: { unifiedToken: get('unifiedToken', silent) },
+  film: {
+    getCityListfilm: post('movie/getCityList'),
+    gethorsMovieList: post('movie/getList'),
+    getCinema: post('movie/getCinemaList'),
+    getshowdata: post('movie/getShowDate'),
+    getShowList: post('movie/getShowList'),
+    getmovieInfo: get('movie/getInfo'),
+    getCityArea: post('movie/getCityArea'),
+    getMovieList: get('movie/getMovieList'),
+    getCity: get('movie/getCity'),
+    searchMovie: get('movie/searchMovie'),
+    searchCinema: get('movie/searchCinema'),
+    getMovieDate: get('movie/getMovieDate'),
+    getCinemaInfo: get('movie/getCinemaInfo'),
+    getScheduleList: get('movie/getScheduleList'),
+    getSeat: get('movie/getSeat'),
+    preOrder: post('movie/preOrder'),
+    orderCreate: post('movie/orderCreate'),
+    toggle: get('movie/toggle'),
+  },
+}
+
+type Names<Table> = {
+  [Name in keyof Table & string]: Table[Name] extends Route ? Name : `${Name}.${Names<Table[Name]>}`
+}[keyof Table & string]
+
+/** A member by its whole name, such as "goods.list". */
+export type RouteName = Names<typeof routes>
+
+export const isRoute = (entry: object): entry is Route => 'method' in entry
+
+const flatten = (table: object, under = ''): [string, Route][] =>
+  Object.entries(table).flatMap(([name, entry]: [string, object]) =>
+    isRoute(entry) ? [[under + name, entry]] : flatten(entry, `${under}${name}.`),
+  )
+
+export const routesByName = Object.fromEntries(flatten(routes)) as Record<RouteName, Route>

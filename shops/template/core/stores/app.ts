@@ -1,0 +1,87 @@
+import { defineStore } from 'pinia'
+import { $api } from '../api'
+import type { ShopEnvelope } from '../request'
+import type { DiyBlock, NavbarStyle, PageBackground } from '../template'
+
+interface RichTextLink {
+  id: number
+  title: string
+}
+
+/** A page as the shop's operator designed it. */
+export interface PageDesign {
+  data: DiyBlock[]
+  style: { background?: PageBackground; navbar?: NavbarStyle }
+}
+
+export interface AppTemplate {
+  home: PageDesign
+  user: PageDesign
+  /** What every page shows. */
+  basic: {
+    floatMenu?: {
+      show: number
+      /** 1 opens upwards, anything else sideways. */
+      mode: number
+      /** 0 leaves the titles out. */
+      isText: number
+      list: { src: string; url: string; title: { text: string; color?: string } }[]
+    }
+    /** `show` 1: once for each user. */
+    popupImage?: { list: { src: string; url: string; show: number }[] }
+  }
+}
+
+interface AppSettings {
+  info: {
+    name: string
+    logo: string
+    version: string
+    user_protocol: RichTextLink
+    privacy_protocol: RichTextLink
+    about_us: RichTextLink
+  }
+  platform: {
+    share: {
+      methods: ('forward' | 'poster' | 'link')[]
+      forwardInfo: { title: string; image: string; subtitle: string }
+      linkAddress: string
+      posterInfo: { user_bg: string; goods_bg: string; groupon_bg: string }
+    }
+    payment: string[]
+    recharge_payment: string[]
+    auto_login: number
+  }
+  template: AppTemplate
+  chat: Record<string, unknown>
+}
+
+let newest: Promise<ShopEnvelope<AppSettings> | false>
+
+/** The shop's settings and page designs. */
+export const useAppStore = defineStore('app', {
+  state: () => ({
+    info: {} as Partial<AppSettings['info']>,
+    platform: {} as Partial<AppSettings['platform']>,
+    template: {} as Partial<AppTemplate>,
+    chat: {} as AppSettings['chat'],
+    /** "waimai" while the phone app shows the shop for takeaway; it holds for one opening. */
+    type: '' as '' | 'waimai',
+  }),
+  actions: {
+    /** Loads everything but the type; what fails leaves all as it was. Gives the answer to the last call of all. */
+    async init(templateId?: string | number): Promise<ShopEnvelope<AppSettings> | false> {
+      const asked = (newest = $api.app.init<AppSettings>(templateId))
+      const answer = await asked
+      if (asked !== newest) return newest
+      if (answer && answer.error === 0) {
+        const { info, platform, template, chat } = answer.data ?? {}
+        Object.assign(this, { info: info ?? {}, platform: platform ?? {}, template: template ?? {}, chat: chat ?? {} })
+      }
+      return answer
+    },
+    getshoptype(type: 'waimai') {
+      this.type = type
+    },
+  },
+})

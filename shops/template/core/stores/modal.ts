@@ -1,0 +1,74 @@
+import { useIntervalFn } from '@vueuse/core'
+import { defineStore } from 'pinia'
+import { reactive, ref, watch } from 'vue'
+import { $api } from '../api'
+import { kept } from '../kept'
+
+export type AuthForm =
+  | 'accountLogin'
+  | 'smsLogin'
+  | 'smsRegister'
+  | 'resetPassword'
+  | 'changeMobile'
+  | 'changePassword'
+  | 'changeUsername'
+
+const unsent = { smsLogin: 0, smsRegister: 0, changeMobile: 0, resetPassword: 0 }
+export type SmsPurpose = keyof typeof unsent
+
+/** How long a purpose waits for its next code. */
+const PAUSE = 60_000
+
+/** Which popup is open, and what outlives a new start: the countdowns of codes and the pictures already shown. */
+export const useModalStore = defineStore('modal', () => {
+  const before = kept.value<{ lastTimer?: object; advHistory?: string[] }>('modal-store')
+  const lastTimer = reactive({ ...unsent, ...before?.lastTimer })
+  const advHistory = ref(before?.advHistory ?? [])
+  watch([lastTimer, advHistory], () => kept.set('modal-store', { lastTimer, advHistory: advHistory.value }), {
+    deep: true,
+    flush: 'sync',
+  })
+
+  const auth = ref<AuthForm | ''>('')
+  const share = ref(false)
+  const menu = ref(false)
+
+  const now = ref(Date.now())
+  const left = (purpose: SmsPurpose) => Math.ceil((lastTimer[purpose] + PAUSE - now.value) / 1000)
+  const counting = () => Object.keys(unsent).some(purpose => left(purpose as SmsPurpose) > 0)
+  const clock = useIntervalFn(
+    () => {
+      now.value = Date.now()
+      if (!counting()) clock.pause()
+    },
+    1000,
+    { immediate: counting() },
+  )
+
+  return {
+    auth,
+    share,
+    menu,
+    lastTimer,
+    advHistory,
+    showAuthModal: (form: AuthForm = 'smsLogin') => void (auth.value = form),
+    closeAuthModal: () => void (auth.value = ''),
+    showShareModal: () => void (share.value = true),
+    closeShareModal: () => void (share.value = false),
+    showMenuTools: () => void (menu.value = true),
+    closeMenuTools: () => void (menu.value = false),
+
+    /** Sends a code, unless the last one was sent just now. */
+    async sendSmsCode(purpose: SmsPurpose, mobile: string) {
+      if (left(purpose) > 0) return
+      const answer = await $api.app.sendSms({ event: purpose, mobile })
+      if (!answer || answer.error !== 0) return
+      lastTimer[purpose] = now.value = Date.now()
+      clock.resume()
+    },
+    smsCodeButtonText: (purpose: SmsPurpose) => (left(purpose) > 0 ? `${left(purpose)}秒` : '获取验证码'),
+    saveAdvHistory({ src, show }: { src: string; show: number }) {
+      if (show === 1 && !advHistory.value.includes(src)) advHistory.value.push(src)
+    },
+  }
+})

@@ -1,0 +1,79 @@
+import { defineStore } from 'pinia'
+import { $api } from '../api'
+import { build } from '../build'
+import { kept, sessionToken } from '../kept'
+import type { ShareLog } from '../share'
+
+export interface UserInfo {
+  id: number
+  avatar: string
+  nickname: string
+  username: string
+  mobile: string
+  gender: number
+  /** What the user has set. */
+  verification: { username: boolean; password: boolean; mobile: boolean }
+  money: string
+  score: number
+  commission: string
+  total_consume: string
+}
+
+interface NumData {
+  coupons_num: number
+  order_num: { unpaid: number; noget: number; nocomment: number; aftersale: number }
+}
+
+const signedOut = () => ({
+  userInfo: {} as Partial<UserInfo>,
+  numData: {} as Partial<NumData>,
+  /** The record of a distribution agent. */
+  agentInfo: {} as Record<string, unknown>,
+})
+
+/** Counts the sessions: an answer about an earlier user is dropped. */
+let session = 0
+
+/** The session and whose it is. */
+export const useUserStore = defineStore('user', {
+  state: () => ({ isLogin: !!sessionToken(), ...signedOut() }),
+  actions: {
+    /** A first token signs in and loads the user; a later one renews the session. */
+    setToken(token: string) {
+      kept.set(build.tokenKey, token)
+      if (this.isLogin) return
+      this.isLogin = true
+      void this.updateUserData()
+    },
+    async getInfo() {
+      const mine = session
+      const answer = await $api.user.profile<UserInfo>()
+      if (answer && answer.error === 0 && mine === session) this.userInfo = answer.data
+      return this.userInfo
+    },
+    async updateUserData() {
+      if (!this.isLogin) return
+      const mine = session
+      const [, counts] = await Promise.all([this.getInfo(), $api.user.numData<NumData>()])
+      if (counts && counts.error === 0 && mine === session) this.numData = counts.data
+    },
+    /** Whether the user is signed out now. By force it happens here alone: the back end has ended the session. */
+    async logout(force = false) {
+      if (!force) {
+        const answer = await $api.user.logout()
+        if (!answer || answer.error !== 0) return false
+      }
+      session++
+      kept.remove(build.tokenKey)
+      Object.assign(this, { isLogin: false, ...signedOut() })
+      return true
+    },
+    /** What the back end refuses with tells the agent's state. */
+    async getAgentInfo() {
+      const answer = await $api.commission.agent<Record<string, unknown>>()
+      if (answer && answer.data) this.agentInfo = answer.data
+      return answer
+    },
+    addShareLog: (record: ShareLog) => $api.user.share.add(record),
+  },
+})

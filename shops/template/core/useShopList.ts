@@ -1,0 +1,23 @@
+import { usePagedList } from '../../../ui/usePagedList'
+import type { ShopEnvelope } from './request'
+
+/** One page of a list of the shop's back end; it is asked for with `page`, from 1, and `list_rows`. */
+export interface PagedRows<T> {
+  data: T[]
+  current_page: number
+  last_page: number
+  per_page: number
+  total: number
+}
+
+const hasNext = ({ current_page, last_page }: PagedRows<unknown>) => current_page < last_page
+
+/** A paged list of the shop: `useShopList(page => $api.goods.list({ list_rows: 6, page }))`. */
+export const useShopList = <T>(
+  ask: (page: number) => Promise<ShopEnvelope<PagedRows<T>> | false>,
+  more: (answered: PagedRows<T>) => boolean = hasNext,
+) =>
+  usePagedList(async page => {
+    const answer = await ask(page)
+    return answer && answer.error === 0 ? { rows: answer.data.data, more: more(answer.data) } : undefined
+  })

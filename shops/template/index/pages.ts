@@ -1,0 +1,27 @@
+import type { ShopPage } from '../core/build'
+
+export const pages: ShopPage[] = [
+  {
+    path: 'pages/index/index',
+    title: '首页',
+    pullDown: true,
+    meta: { sync: true, title: '首页', group: '商城' },
+    component: () => import('./HomePage.vue'),
+  },
+  {
+    path: 'pages/index/user',
+    title: '个人中心',
+    pullDown: true,
+    meta: { sync: true, title: '个人中心', group: '商城' },
+    component: () => import('./UserPage.vue'),
+  },
+  { path: 'pages/index/category', title: '商品分类', meta: { sync: true, title: '商品分类', group: '商城' } },
+  { path: 'pages/index/cart', title: '购物车', meta: { sync: true, title: '购物车', group: '商城' } },
+  { path: 'pages/index/login', title: '登录' },
+  { path: 'pages/index/search', title: '搜索', meta: { sync: true, title: '搜索', group: '商城' } },
+  {
+    path: 'pages/index/page',
+    meta: { sync: true, title: '自定义页面', group: '商城' },
+    component: () => import('./CustomPage.vue'),
+  },
+]

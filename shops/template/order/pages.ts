@@ -1,0 +1,20 @@
+import type { ShopPage } from '../core/build'
+
+export const pages: ShopPage[] = [
+  { path: 'pages/order/detail', title: '订单详情', meta: { auth: true, title: '订单详情' } },
+  { path: 'pages/order/confirm', title: '确认订单', meta: { auth: true, title: '确认订单' } },
+  {
+    path: 'pages/order/list',
+    title: '我的订单',
+    pullDown: true,
+    meta: { auth: true, sync: true, title: '用户订单', group: '订单中心' },
+  },
+  { path: 'pages/order/invoice', title: '发票详情', meta: { auth: true, title: '发票详情' } },
+  { path: 'pages/order/dispatch/content', title: '发货内容', meta: { auth: true, title: '发货内容' } },
+  { path: 'pages/order/aftersale/apply', title: '申请售后', meta: { auth: true, title: '申请售后' } },
+  { path: 'pages/order/aftersale/list', title: '售后列表', meta: { auth: true, sync: true, title: '售后订单', group: '订单中心' } },
+  { path: 'pages/order/aftersale/detail', title: '售后详情', meta: { auth: true, title: '售后详情' } },
+  { path: 'pages/order/aftersale/log', title: '售后进度', meta: { auth: true, title: '售后进度' } },
+  { path: 'pages/order/express/log', title: '物流轨迹', meta: { auth: true, title: '物流轨迹' } },
+  { path: 'pages/order/express/list', title: '订单包裹', meta: { auth: true, title: '订单包裹' } },
+]

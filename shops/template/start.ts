@@ -1,0 +1,24 @@
+import { createPinia } from 'pinia'
+import { createApp } from 'vue'
+import App from './App.vue'
+import { useBuild, type ShopBuild } from './core/build'
+import { useSession } from './core/request'
+import { useModalStore } from './core/stores/modal'
+import { useUserStore } from './core/stores/user'
+import { pagesOf } from './pages'
+import './style.css'
+
+/** Starts a shop in an element; gives the way to end it. */
+export function startShop(root: Element, build: ShopBuild, pages = pagesOf(build)) {
+  useBuild(build, pages)
+  useSession({
+    renew: token => useUserStore().setToken(token),
+    end() {
+      void useUserStore().logout(true)
+      useModalStore().showAuthModal()
+    },
+  })
+  const app = createApp(App)
+  app.use(createPinia()).mount(root)
+  return () => app.unmount()
+}

@@ -1,0 +1,30 @@
+import { build as pet } from '../shops/pet/build'
+import { build as shop } from '../shops/shop/build'
+import { build as takeaway } from '../shops/takeaway/build'
+import { routesByName, type RouteName } from '../shops/template/core/routes'
+import { startShop } from '../shops/template/start'
+import { openPhone, type Answers } from './phone'
+
+export { signedInAtShops } from './signedIn'
+
+const builds = { shop, takeaway, pet }
+
+const patterns = Object.entries(routesByName)
+  .map(([name, { method, path }]) => ({ name, method, pattern: new RegExp(`^${path.replace(/:\w+/g, '[^/]+')}$`), path }))
+  .sort((a, b) => Number(a.path.includes(':')) - Number(b.path.includes(':')))
+
+/** Routes go by their names in the table, such as "goods.list". */
+function routeOf(method: string, { pathname }: URL) {
+  const path = pathname.replace(/^\/shop-backend\/\w+\/(shop\/api\/)?/, '')
+  return patterns.find(route => route.method === method && route.pattern.test(path))?.name ?? path
+}
+
+interface Start {
+  /** Values kept on the phone before the shop starts. */
+  stored?: Record<string, unknown>
+  answers?: Answers<RouteName>
+}
+
+/** Opens one of the shops on a page. */
+export const openShop = (name: keyof typeof builds, path = '', { stored = {}, answers = {} }: Start = {}) =>
+  openPhone({ path, stored, answers, routeOf, start: root => startShop(root, builds[name]) })

@@ -1,0 +1,84 @@
+import { vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { createBackend } from '../backend'
+import { cookies } from '../host/cookies'
+import { atRest } from './atRest'
+
+/** A request as the back end got it, its data in one record whichever way they travelled. */
+export interface Sent {
+  method: string
+  route: string
+  data: Record<string, string>
+  headers: Headers
+}
+
+type Reply = object | ((sent: Sent) => unknown)
+
+/** Answers that differ from the development back end's, by route: a body, a Response, or a function of the request. */
+export type Answers<Route extends string = string> = { [Name in Route]?: Reply }
+
+interface Opening {
+  /** Page and query, as they stand in the address. */
+  path: string
+  phone?: 'iPhone'
+  /** What the phone keeps, by whole keys. */
+  stored: Record<string, unknown>
+  answers: Answers
+  /** What a test calls the route of an address. */
+  routeOf: (method: string, address: URL) => string
+  /** Starts the app in an element and gives the way to end it. */
+  start: (root: Element) => () => void
+}
+
+let stop = () => {}
+
+/** Opens an app on a page, as a reload would, over development back ends of its own. */
+export async function openPhone({ path, phone, stored, answers, routeOf, start }: Opening) {
+  await atRest()
+  stop()
+  localStorage.clear()
+  cookies.clear()
+  Object.defineProperty(navigator, 'userAgent', { value: phone ?? 'Android', configurable: true })
+  for (const [key, value] of Object.entries(stored)) {
+    localStorage.setItem(key, typeof value === 'string' ? value : JSON.stringify(value))
+  }
+  history.replaceState(null, '', path ? `#/${path}` : '#')
+
+  const backend = createBackend()
+  const sent: Sent[] = []
+  let ended = false
+  vi.stubGlobal('fetch', async (address: string, call?: RequestInit) => {
+    const request = new Request(new URL(address, location.href), call)
+    const data = await dataOf(request.clone())
+    const asked = { method: request.method, route: routeOf(request.method, new URL(request.url)), data, headers: request.headers }
+    sent.push(asked)
+    const reply = answers[asked.route]
+    const given = typeof reply === 'function' ? await reply(asked) : reply
+    const answer = given === undefined ? await backend.fetch(request) : given
+    // What comes after the end of its app would reach the next one.
+    if (ended) return new Promise(() => {})
+    return answer instanceof Response ? answer : Response.json(answer)
+  })
+
+  const root = document.createElement('div')
+  root.id = 'app'
+  document.body.append(root)
+  const end = start(root)
+  stop = () => {
+    ended = true
+    end()
+    root.remove()
+    vi.unstubAllGlobals()
+  }
+  return { screen: page, sent, sentTo: (route: string) => sent.filter(request => request.route === route) }
+}
+
+async function dataOf(request: Request) {
+  const data: Record<string, string> = Object.fromEntries(new URL(request.url).searchParams)
+  const type = request.headers.get('content-type') ?? ''
+  if (type.includes('json')) Object.assign(data, await request.json())
+  else if (type.includes('form')) {
+    for (const [name, value] of await request.formData()) data[name] = typeof value === 'string' ? value : value.name
+  }
+  return data
+}
