@@ -1,5 +1,5 @@
 import { computed, markRaw, reactive, shallowReactive } from 'vue'
-import { readAddress, type Query } from './address'
+import { readAddress, writeAddress, type Query } from './address'
 import type { PageEntry, TitleBar } from './registry'
 
 interface PageEvents {
@@ -23,7 +23,7 @@ export type PageListener<Name extends PageEvent> = PageEvents[Name]
 export interface OpenPage {
   readonly id: number
   readonly entry: PageEntry
-  readonly address: string
+  address: string
   readonly query: Query
   title: string
   look: TitleBar['look']
@@ -39,6 +39,8 @@ export interface OpenPage {
   close: () => void
   /** Closes it and gives its opener the value. */
   handBack: (value: unknown) => void
+  /** Takes a value out of the address, where others could find it, and out of the browser's history. */
+  forget: (name: string) => void
   /** The opener waits for this; it comes without a value when the page was just closed. */
   answer: ((value?: unknown) => void) | undefined
   listeners: { [Name in PageEvent]?: Set<PageEvents[Name]> }
@@ -117,6 +119,11 @@ function create(address: string): OpenPage {
       if (currentPage.value !== page) return
       page.answer?.(value)
       back()
+    },
+    forget(name) {
+      delete page.query[name]
+      page.address = writeAddress(entry.path, page.query)
+      follow()
     },
     answer: undefined,
     listeners: markRaw<OpenPage['listeners']>({}),

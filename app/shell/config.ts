@@ -11,6 +11,10 @@ export const config = {
     return `${this.webUrl}/img/`
   },
   marvo: env.VITE_EVENTS_URL ?? '/events',
+  /** Hotel bookings, an outside web app. */
+  hotel_url: env.VITE_HOTEL_URL ?? '/hotel',
+  /** The home page's only banner during an iOS review. */
+  reviewBanner: env.VITE_REVIEW_BANNER_URL ?? '/picture/scene/750x300/流量Zubo.svg',
   /** Instant messaging and the serverless cloud with its accounts. */
   messagingUrl: env.VITE_MESSAGING_URL ?? '/messaging',
   cloudUrl: env.VITE_CLOUD_URL ?? '/cloud',

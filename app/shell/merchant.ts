@@ -11,23 +11,25 @@ const LIFETIME = 28_740_000
 const backOffice = createClient({ address: route => `${config.app_url}/index.php/supplier/${route}`, body: 'form' })
 
 /** Pages that open together share one login. */
-let login: Promise<boolean> | undefined
+let login: ReturnType<typeof openMerchantSession> | undefined
 
 /** Makes sure of the merchant session; rejects with false when none can be had. */
 export async function $SCookie(): Promise<true> {
   if (!token()) throw false
   if (Date.now() - (kept.value<number>('cookieTime') ?? 0) < LIFETIME) return true
   login ??= openMerchantSession().finally(() => (login = undefined))
-  if (!(await login)) throw false
+  if ((await login)?.code !== 1) throw false
   return true
 }
 
+/** What the back end answers to the merchant login; code 1 opened the session. */
 export async function openMerchantSession() {
   const answer = await ask<string[]>(_post, 'user.passport/supplierLogin')
-  if (answer?.code !== 1) return false
-  cookies.set(answer.data)
-  kept.set('cookieTime', Date.now())
-  return true
+  if (answer?.code === 1) {
+    cookies.set(answer.data)
+    kept.set('cookieTime', Date.now())
+  }
+  return answer
 }
 
 type Step<T> = (body?: ResponseEnvelope<T>) => void

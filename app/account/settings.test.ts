@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest'
+import { open } from '../../host/navigate'
+import { currentPage } from '../../host/stack'
+import { openApp, signedIn } from '../../test/openApp'
+import { kept } from '../shell/session'
+
+test('logging out asks first, then leaves nothing of the user', async () => {
+  const { screen } = await openApp('pages/remy/remy', { stored: signedIn })
+  document.cookie = 'supplier=x; path=/'
+  localStorage.setItem('shopToken', 'x')
+  open('pages/set/set')
+  await screen.getByText('退出登录').click()
+  await screen.getByRole('button', { name: '取消' }).click()
+  expect(kept.text('token')).toBe(signedIn.token)
+
+  await screen.getByText('退出登录').click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/remy/remy')
+  expect([Object.keys(localStorage), document.cookie]).toEqual([[], ''])
+})
+
+test('consent is given after reading, and kept', async () => {
+  const { screen } = await openApp('pages/privacy/privacy', {
+    answers: { 'agreement/service': () => new Response('', { status: 404 }) },
+  })
+  const read = (name: string) => screen.getByRole('button', { name }).click()
+  await expect.poll(async () => (await read('《服务协议》'), screen.getByText('加载失败').query())).toBeTruthy()
+  expect(screen.getByText('我已阅读').query()).toBeNull()
+  await read('《隐私政策》')
+  await expect.element(screen.getByText(/我们只收集/)).toBeVisible()
+  await screen.getByRole('button', { name: '我已阅读' }).click()
+  await screen.getByRole('button', { name: '同意并接受' }).click()
+  expect(currentPage.value!.entry.path).toBe('pages/reindex/reindex')
+  expect(kept.text('firstEnter')).toBe('1')
+})
+
+test.each([
+  ['/api/agreement/service', /欢迎使用/],
+  ['data:text/html,x', '内容没有加载出来'],
+  ['', '内容没有加载出来'],
+])('the agreement at "%s"', async (url, text) => {
+  const { screen } = await openApp(`pages/index/agreement?url=${url}&navBarTitle=会员服务协议`)
+  await expect.element(screen.getByRole('heading', { name: '会员服务协议' })).toBeVisible()
+  await expect.element(screen.getByText(text)).toBeVisible()
+})
