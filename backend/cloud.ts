@@ -1,6 +1,6 @@
 import type { Hono } from 'hono'
-import { answer, done } from './kit.ts'
-import type { People } from './people.ts'
+import { answer, done, refused } from './kit.ts'
+import type { People, Person } from './people.ts'
 import { picture } from './pictures.ts'
 
 /** Videos of the community. */
@@ -70,9 +70,16 @@ function meets(value: unknown, condition: Condition) {
     : value === condition
 }
 
-/** The serverless cloud: collections that are read by a query, and functions. */
+/** The serverless cloud: collections that are read by a query, functions, files, and the accounts of its users. */
 export function cloud(app: Hono, people: People) {
   const videos = createVideos(people)
+  const files = new Map<string, File>()
+
+  const accounts = new Map<Person, object>()
+  const uidOf = ({ user_id }: Person) => `cloud-${user_id}`
+  const openAccount = (person: Person) => accounts.set(person, { uid: uidOf(person), mobile: person.mobile })
+  // Who publishes a video has an account.
+  for (const [mobile] of seeded) openAccount(people.withMobile(mobile)!)
 
   answer(app, '/cloud', people, {
     'POST collection/qx_vdList': ({ data }) => {
@@ -81,6 +88,35 @@ export function cloud(app: Hono, people: People) {
         .filter(video => Object.entries(where).every(([field, condition]) => meets(video[field as Field], condition)))
         .sort((a, b) => Number(b[newestBy]) - Number(a[newestBy]))
       return done(found.slice(skip, skip + limit))
+    },
+    'POST use_strict': ({ data }) => {
+      const phoneNumber = data.access_token?.match(/^own-number-(\d{11})$/)?.[1]
+      return phoneNumber ? done({ phoneNumber }) : refused('授权已失效')
+    },
+    'POST file': ({ me, data: { path = '' }, files: { file } }) => {
+      if (!file) return refused('请选择文件')
+      const id = `${uidOf(me)}/${path}`
+      files.set(id, file)
+      return done(`/cloud/file/${id}`)
+    },
+  })
+  app.get('/cloud/file/:uid/:path', ({ req, notFound }) => {
+    const file = files.get(`${req.param('uid')}/${req.param('path')}`)
+    return file ? new Response(file, { headers: { 'content-type': file.type } }) : notFound()
+  })
+
+  answer(app, '/api', people, {
+    'POST user.Useropen/getImUserinfo': ({ me }) => {
+      const is_reg = accounts.has(me) ? 0 : 1
+      if (is_reg) openAccount(me)
+      return done({ newToken: people.cloudTokenOf(me), is_reg, uid: uidOf(me), mobile: me.mobile })
+    },
+  })
+  answer(app, '/cloud/account', { ...people, withToken: people.withCloudToken }, {
+    'POST record': ({ me }) => done(accounts.get(me)),
+    'POST save': ({ me, data }) => {
+      accounts.set(me, { ...accounts.get(me), ...data, uid: uidOf(me) })
+      return done(accounts.get(me))
     },
   })
 }

@@ -14,13 +14,20 @@ interface Message {
   time: number
 }
 
-const groups = [
+const seededGroups = [
   {
     groupID: '@TGS#TANDIAN01',
     name: '周末探店达人群',
     avatar: picture('探店', 'food'),
     notification: '本周六下午两点，老码头火锅集合，记得带充电宝。',
     members: ['13800000001', '13800000002', '13800000003'],
+  },
+  {
+    groupID: '@TGS#CHIHUO02',
+    name: '杭州吃货交流群',
+    avatar: picture('吃货', 'food'),
+    notification: '发店铺请带地址和人均。',
+    members: ['13800000002'],
   },
 ]
 
@@ -36,8 +43,12 @@ const seeded: [from: string, to: string, minutesAgo: number, text: string][] = [
   ['13800000002', '13800000001', 11, '今晚七点试播，你方便吗？'],
 ]
 
+/** Unread messages and notices in the chat kit, whose chats are others. */
+const waiting: Record<string, object> = { '13800000001': { unread: 1, notices: 2 } }
+
 /** Instant messaging. A user is known by the signature that the main back end gave them for their own number. */
 export function messaging(app: Hono, people: People) {
+  const groups = structuredClone(seededGroups)
   const signed = new Map<string, Person>()
   const profiles = new Map<Person, { nick: string; avatar: string }>()
   const messages: Message[] = []
@@ -54,6 +65,7 @@ export function messaging(app: Hono, people: People) {
   const groupOf = (id: string, person: Person) =>
     groups.find(({ groupID, members }) => groupID === id && members.includes(person.mobile))
   const profileOfGroup = ({ members, ...group }: (typeof groups)[number]) => ({ ...group, memberCount: members.length })
+  const groupsOf = (person: Person) => groups.filter(({ groupID }) => groupOf(groupID, person)).map(profileOfGroup)
 
   /** The conversation that a message belongs to for somebody; none when it isn't theirs to see. */
   function conversationOf({ from, to }: Message, person: Person) {
@@ -159,6 +171,13 @@ export function messaging(app: Hono, people: People) {
       tellAll('conversations', person => person === me && conversationsOf(me))
       return done()
     },
+    'POST joinGroup': ({ me, data }) => {
+      const group = groups.find(({ groupID }) => groupID === data.groupID)
+      if (!group) return refused('群组不存在')
+      if (!group.members.includes(me.mobile)) group.members.push(me.mobile)
+      tellAll('groups', person => person === me && groupsOf(me))
+      return done()
+    },
     'POST send': ({ me, data }) => {
       const id = data.conversationID!
       if (!conversation(id, me)) return refused('会话不存在')
@@ -179,10 +198,14 @@ export function messaging(app: Hono, people: People) {
         const received = missed.filter(message => message.from !== user && conversationOf(message, user))
         if (received.length) await tell(stream, 'received', received.map(seenBy(user)))
         await tell(stream, 'conversations', conversationsOf(user))
-        await tell(stream, 'groups', groups.filter(({ groupID }) => groupOf(groupID, user)).map(profileOfGroup))
+        await tell(stream, 'groups', groupsOf(user))
         await left
         listeners.delete(listener)
       })
     },
+  })
+
+  answer(app, '/messaging/kit', { ...people, withToken: people.withCloudToken }, {
+    'POST waiting': ({ me }) => done(waiting[me.mobile] ?? { unread: 0, notices: 0 }),
   })
 }

@@ -2,6 +2,7 @@ import { picture } from './pictures.ts'
 
 export interface Person {
   user_id: number
+  /** Empty while somebody who came by WeChat has not given it. */
   mobile: string
   password: string
   nickName: string
@@ -10,7 +11,9 @@ export interface Person {
   shop?: string
 }
 
-export const seeded: Omit<Person, 'user_id' | 'avatarUrl'>[] = [
+type NewPerson = Omit<Person, 'user_id' | 'avatarUrl'>
+
+export const seeded: NewPerson[] = [
   { mobile: '13800000001', password: 'zubo1234', nickName: '林小满', shop: '小满生活馆' },
   { mobile: '13800000002', password: 'zubo1234', nickName: '周野' },
   { mobile: '13800000003', password: 'zubo1234', nickName: '许知夏' },
@@ -21,23 +24,26 @@ export const SMS_CODE = '123456'
 
 export function createPeople() {
   const people: Person[] = []
-  const sessions = new Map<string, Person>()
 
-  const add = (person: Omit<Person, 'user_id' | 'avatarUrl'>) => {
+  const add = (person: NewPerson) => {
     const added = { ...person, user_id: 1001 + people.length, avatarUrl: picture(person.nickName.slice(-1), 'face') }
     people.push(added)
-    sessions.set(`token-${added.mobile}`, added)
     return added
   }
   seeded.forEach(add)
 
+  const tokenOf = ({ mobile, user_id }: Person) => `token-${mobile || user_id}`
+  const cloudTokenOf = ({ user_id }: Person) => `cloud-token-${user_id}`
+
   return {
     add,
-    withMobile: (mobile = '') => people.find(person => person.mobile === mobile),
-    withToken: (token: string) => sessions.get(token),
+    withMobile: (mobile = '') => people.find(person => mobile && person.mobile === mobile),
+    withToken: (token: string) => people.find(person => tokenOf(person) === token),
+    withCloudToken: (token: string) => people.find(person => cloudTokenOf(person) === token),
+    cloudTokenOf,
     /** What a login answers. */
     signIn: (person: Person) => ({
-      token: `token-${person.mobile}`,
+      token: tokenOf(person),
       user_id: person.user_id,
       mobile: person.mobile,
       nickName: person.nickName,

@@ -12,6 +12,8 @@ interface TabEntry extends TabBarItem {
   badge: string
 }
 
+const openEntry = (path: string) => (isTabPath(path) ? switchTab : push)(path)
+
 /** The bar's entries are addressed by their number. All are hidden at the start. */
 export const tabBar = reactive({
   entries: [] as TabEntry[],
@@ -35,10 +37,12 @@ export const tabBar = reactive({
   tap({ pagePath }: TabBarItem) {
     const page = currentPage.value
     if (page?.entry.path === pagePath) tell(page, 'tabTap')
-    else (isTabPath(pagePath) ? switchTab : push)(pagePath)
+    else this.open(pagePath)
   },
+  open: openEntry,
 })
 
-export function startTabBar(items: TabBarItem[], style: typeof tabBar.style) {
-  Object.assign(tabBar, { entries: items.map(item => ({ ...item, visible: false, badge: '' })), shown: true, style })
+/** An app in which not everybody may open every page gives its own way to `open` them. */
+export function startTabBar(items: TabBarItem[], style: typeof tabBar.style, open = openEntry) {
+  Object.assign(tabBar, { entries: items.map(item => ({ ...item, visible: false, badge: '' })), shown: true, style, open })
 }

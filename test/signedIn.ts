@@ -1,10 +1,17 @@
 import { createPeople, seeded, SMS_CODE } from '../backend/people.ts'
 
 const people = createPeople()
-const user = people.signIn(people.withMobile(seeded[0]!.mobile)!)
+const person = people.withMobile(seeded[0]!.mobile)!
+const user = people.signIn(person)
 
 /** What the phone of the first seeded person keeps while they are signed in. */
-export const signedIn = { identity: '达人', token: user.token, user_id: String(user.user_id), curUserInfo: user }
+export const signedIn = {
+  identity: '达人',
+  token: user.token,
+  user_id: String(user.user_id),
+  curUserInfo: user,
+  cloud_token: people.cloudTokenOf(person),
+}
 
 /** The same at the shops. */
 export const signedInAtShops = { shopToken: 'shop-1001', token: 'takeaway-1001', petToken: 'pet-1001' }

@@ -2,30 +2,53 @@ import type { PageEntry } from '../../host/registry'
 
 export const pages: PageEntry[] = [
   // Signing in
-  { path: 'pages/login/openlogin', title: '登录', ownBar: true, component: () => import('./LoginPage.vue') },
-  { path: 'pages/login/mobileLogin', title: '登录', ownBar: true },
-  { path: 'pages/login/login', title: '登录' },
-  { path: 'pages/login/mplogin', title: '登录' },
-  { path: 'pages/login/weblogin', title: '登录' },
-  { path: 'pages/check_identity/check_identity', ownBar: true },
+  {
+    path: 'pages/login/openlogin',
+    title: '登录',
+    ownBar: true,
+    component: () => import('./login/LoginPage.vue'),
+    props: { oneClick: true },
+  },
+  { path: 'pages/login/mobileLogin', title: '登录', ownBar: true, component: () => import('./login/LoginPage.vue') },
+  { path: 'pages/login/weblogin', title: '登录', component: () => import('./login/WebLoginPage.vue') },
+  { path: 'pages/login/login', title: '登录', component: () => import('./login/ProfileLoginPage.vue') },
+  // Empty: only its address is of use.
+  { path: 'pages/login/mplogin', title: '登录', component: async () => ({ default: () => null }) },
+  { path: 'pages/check_identity/check_identity', ownBar: true, component: () => import('./IdentityPage.vue') },
 
   // Binding a phone number
-  { path: 'pages/login/wxLoginBindMobile', title: '绑定手机号', ownBar: true },
-  { path: 'pages/login/bindmobile', title: '绑定手机号' },
+  {
+    path: 'pages/login/wxLoginBindMobile',
+    title: '绑定手机号',
+    ownBar: true,
+    component: () => import('./login/BindMobilePage.vue'),
+  },
+  { path: 'pages/login/bindmobile', title: '绑定手机号', component: () => import('./login/BindConsentPage.vue') },
 
   // Consent, agreements and settings
-  { path: 'pages/index/agreement' },
-  { path: 'pages/set/set', title: '设置' },
-  { path: 'pages/privacy/privacy', ownBar: true },
+  { path: 'pages/index/agreement', component: () => import('./AgreementPage.vue') },
+  { path: 'pages/set/set', title: '设置', component: () => import('./SettingsPage.vue') },
+  { path: 'pages/privacy/privacy', ownBar: true, component: () => import('./ConsentPage.vue') },
 
   // The page that holds the web-view shops
-  { path: 'pages/miniProgram/index', ownBar: true, opening: 'slideUp' },
+  {
+    path: 'pages/miniProgram/index',
+    ownBar: true,
+    opening: 'slideUp',
+    component: () => import('./webview/WebViewPage.vue'),
+  },
 
   // Service provider's home
-  { path: 'pages/index/index', title: '首页', ownBar: true, pullDown: true },
+  {
+    path: 'pages/index/index',
+    title: '首页',
+    ownBar: true,
+    pullDown: true,
+    component: () => import('./ServiceHome.vue'),
+  },
 
   // Entries into the chat kit, and pages that the back office composes
-  { path: 'pages/im/im', title: 'im' },
+  { path: 'pages/im/im', title: 'im', component: () => import('./ChatKitPage.vue') },
   { path: 'pages/diy-page/diy-page', title: '页面' },
 
   // The cloud account

@@ -1,12 +1,21 @@
+import { watch } from 'vue'
+import { tabBar } from '../../host/tabBar'
 import { preloadVideos } from './cloud/videos'
+import { useChatKit } from './messaging/chatKit'
 import { startMessaging } from './messaging/events'
 import { imLogin } from './messaging/im'
 import { currentUser } from './session'
+import { MY_TAB } from './tabs'
 
 /** What runs behind the pages. The first of them doesn't wait for it, so it is a chunk of its own. */
 export function startBackground() {
   startMessaging()
   void preloadVideos()
+
+  const kit = useChatKit()
+  watch(() => kit.unread, unread => tabBar.badge(MY_TAB, String(unread || '')), { immediate: true })
+  void kit.loadConversations()
+
   const user = currentUser()
   if (user?.mobile) void imLogin(user)
 }

@@ -7,6 +7,7 @@ import { useStore } from './store'
 export const HOME = 'pages/reindex/reindex'
 export const MERCHANT_HOME = 'pages/pages/index/index'
 export const MESSAGES_TAB = 3
+export const MY_TAB = 4
 
 /** Entries 0 to 4 are the influencers', 5 to 8 the merchants'. */
 export const tabs: TabBarItem[] = [

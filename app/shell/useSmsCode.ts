@@ -1,28 +1,51 @@
-import { useIntervalFn } from '@vueuse/core'
-import { computed, ref } from 'vue'
-import { toast } from '../../host/say'
+import { useCountdown } from '@vueuse/core'
+import { computed, reactive } from 'vue'
+import { showLoading, toast } from '../../host/say'
 import { useSubmit } from '../../ui/useSubmit'
 import { _post, commit } from './requests'
 
 /** Eleven digits, the first 1 and the second 3 to 9. */
 export const isMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
-/** A button that sends a code to a phone and then counts a minute down. */
-export function useSmsCode(type: string, mobile: () => string) {
-  const second = ref(0)
-  const { pause, resume } = useIntervalFn(() => --second.value || pause(), 1000, { immediate: false })
+interface Options {
+  route?: string
+  texts?: Partial<typeof usual>
+}
 
-  const { submit: sendCode, busy } = useSubmit(async () => {
-    if (!isMobile(mobile())) return toast('手机有误,请重填！')
-    if (!(await commit(_post, 'user.useropen/sendCode', { mobile: mobile(), type }))) return
-    toast('发送成功', { icon: 'success' })
-    second.value = 60
-    resume()
+const usual = {
+  badNumber: '手机有误,请重填！',
+  sent: '发送成功',
+  /** Shown while the code is asked for. */
+  sending: '',
+  /** Said when the button is tapped too early; without it the button is off until then. */
+  counting: '',
+}
+
+/** A code is sent to a phone, and the next one no sooner than a minute later. `CodeField` shows it. */
+export function useSmsCode({ route = 'user.useropen/sendCode', texts }: Options = {}) {
+  const { badNumber, sent, sending, counting } = { ...usual, ...texts }
+  const { remaining: second, start, stop } = useCountdown(0)
+  const is_send = computed(() => second.value > 0)
+
+  /** `type` says what the code is for. */
+  const { submit: sendCode, busy } = useSubmit(async (data: { mobile: string; type?: string }) => {
+    if (!isMobile(data.mobile)) return toast(badNumber)
+    if (is_send.value) return toast(counting)
+    if (sending) showLoading(sending)
+    const answer = await commit(_post, route, { ...data })
+    if (!answer) return
+    toast(sent, { icon: 'success' })
+    start(60)
   })
 
-  return {
+  return reactive({
     sendCode,
-    is_send: computed(() => busy.value || second.value > 0),
-    send_btn_txt: computed(() => (second.value ? `${second.value}秒` : '获取验证码')),
-  }
+    is_send,
+    send_btn_txt: computed(() => (is_send.value ? `${second.value}秒` : '获取验证码')),
+    isOff: computed(() => busy.value || (is_send.value && !counting)),
+    /** Lets the next code be asked for at once. */
+    stop,
+  })
 }
+
+export type SmsCode = ReturnType<typeof useSmsCode>

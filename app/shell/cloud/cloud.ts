@@ -1,5 +1,7 @@
 import type { Data } from '../../../host/client'
+import { upload } from '../../../host/http'
 import { config } from '../config'
+import type { ResponseEnvelope } from '../requests'
 import { createService } from '../service'
 import { token } from '../session'
 
@@ -14,8 +16,13 @@ export interface Query {
 
 const ask = createService(config.cloudUrl, token)
 
-/** The app's serverless cloud: functions, and collections of records. */
+/** The app's serverless cloud: functions, collections of records, and files. */
 export const cloud = {
   call: <T>(name: string, data?: Data) => ask<T>(name, data),
   query: <T>(collection: string, query: Query) => ask<T[]>(`collection/${collection}`, { ...query }),
+  /** Gives the file's id; nothing when it couldn't be stored. */
+  async upload(path: string, file: File) {
+    const { body } = await upload(`${config.cloudUrl}/file`, { field: 'file', file }, { path, token: token() })
+    return (body as ResponseEnvelope<string>).data
+  },
 }

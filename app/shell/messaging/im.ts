@@ -143,6 +143,8 @@ export const im = {
   /** Nobody waits for it: the next conversation list tells. */
   setRead: (conversationID: string) => void ask('setRead', { conversationID }).catch(() => {}),
   conversation: (conversationID: string) => ask<Conversation>('conversation', { conversationID }),
+  /** Rejects when the group refuses. */
+  joinGroup: (groupID: string, applyMessage: string) => ask('joinGroup', { groupID, applyMessage }),
 }
 
 /** Logs the signed-in user in. The app works on without messaging when that fails. */

@@ -1,0 +1,62 @@
+import type { Data } from '../../../host/client'
+import { showLoading, toast } from '../../../host/say'
+import { relaunch } from '../../../host/stack'
+import { login as externalLogin } from '../../shell/externalLogin'
+import { imLogin } from '../../shell/messaging/im'
+import { commit, type _get } from '../../shell/requests'
+import { dropSession, identity, kept, type User } from '../../shell/session'
+import { leaveServices } from '../../shell/signOut'
+import { BottomComponent, HOME, MERCHANT_HOME } from '../../shell/tabs'
+
+interface Steps {
+  /** Keeps the user's record, not only token and id. */
+  record?: true
+  /** Signs in to the cloud account and the chat kit. */
+  bridge?: true
+  /** Signs in to instant messaging. */
+  im?: true
+  /** What opens then; without it the page goes on by itself. */
+  then?: () => void
+}
+
+/** Opens the home tab of the stored identity, as far as it has one of its own. */
+export const openOwnHome = () => openHome(identity() === '商家' ? MERCHANT_HOME : HOME)
+
+/** Starts all tabs anew: they may show what belonged to another user. */
+function openHome(path = HOME) {
+  BottomComponent()
+  relaunch(path)
+}
+
+const logins = {
+  phone: { record: true, bridge: true, im: true, then: openOwnHome },
+  douyin: { record: true, bridge: true, im: true, then: openOwnHome },
+  weChat: { record: true, bridge: true },
+  binding: { record: true, im: true, then: openHome },
+  oneClick: { record: true, then: openHome },
+  visitor: { record: true, then: openHome },
+  web: { then: openHome },
+  profile: {},
+} satisfies Record<string, Steps>
+
+/** Asks for a login. Gives the user whom the back end let in; nobody when it refused, which has been shown then. */
+export async function login(send: typeof _get, route: string, data: Data, progress = '正在登录') {
+  showLoading(progress)
+  const answer = await commit<User>(send, route, data)
+  if (!answer) return
+  if (answer.data?.token) return answer.data
+  toast('登录失败，请重试')
+}
+
+/** Makes the phone the user's. Sessions that were opened for a former user end. */
+export function openSession(user: User, way: keyof typeof logins) {
+  const { record, bridge, im, then }: Steps = logins[way]
+  dropSession()
+  if (kept.text('user_id') !== String(user.user_id)) leaveServices()
+  kept.set('token', user.token)
+  kept.set('user_id', user.user_id)
+  if (record) kept.set('curUserInfo', user)
+  if (bridge) void externalLogin(user.token, user.avatarUrl)
+  if (im) void imLogin(user)
+  then?.()
+}

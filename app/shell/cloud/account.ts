@@ -1,0 +1,61 @@
+import { defineStore } from 'pinia'
+import type { Data } from '../../../host/client'
+import { config } from '../config'
+import { createService } from '../service'
+import { kept } from '../session'
+
+/** What the AI assistant grants the user. */
+interface Allowances {
+  /** Questions left. */
+  number: number
+  /** Conversations held. */
+  openNum: number
+  isvip: 0 | 1
+  inviteCode: string | 0
+  /** Reward videos watched. */
+  broadNumber: number
+  /** When the membership ends. */
+  endTime: number | null
+}
+
+/** The user's record in the serverless cloud. */
+export interface CloudAccount extends Allowances {
+  uid: string
+  mobile: string
+  avatar_file: { extname: string; name: string; url: string }
+}
+
+/** The login of the cloud account. It ends with the kept values. */
+const cloudToken = () => kept.text('cloud_token')
+
+/** A service that knows its user by the cloud account. An answer that comes after they left is nobody's. */
+export function createCloudService(url: string) {
+  const service = createService(url, cloudToken)
+  return async <T>(route: string, data?: Data) => {
+    const asker = cloudToken()
+    if (!asker) throw new Error('not signed in')
+    const answer = await service<T>(route, data)
+    if (cloudToken() !== asker) throw new Error('signed out')
+    return answer
+  }
+}
+
+const ask = createCloudService(`${config.cloudUrl}/account`)
+
+/** The app's copy of that record. */
+export const useCloudAccount = defineStore('cloudAccount', {
+  state: () => ({ record: {} as Partial<CloudAccount> }),
+  actions: {
+    async login(token: string) {
+      kept.set('cloud_token', token)
+      this.record = await ask<CloudAccount>('record')
+    },
+    async save(fields: Partial<CloudAccount>) {
+      this.record = await ask<CloudAccount>('save', fields)
+    },
+    logout() {
+      kept.remove('cloud_token')
+      this.$reset()
+    },
+  },
+})

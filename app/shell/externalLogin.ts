@@ -1,0 +1,65 @@
+import { createClient, type Data } from '../../host/client'
+import { hideLoading, showLoading } from '../../host/say'
+import { platform } from '../../host/system'
+import { type CloudAccount, useCloudAccount } from './cloud/account'
+import { cloud } from './cloud/cloud'
+import { config } from './config'
+import { useChatKit } from './messaging/chatKit'
+import type { ResponseEnvelope } from './requests'
+import { token as currentToken } from './session'
+
+/** The user's cloud account as the main back end knows it. */
+interface ImUserinfo {
+  newToken: string
+  /** 1: this very request created the account. */
+  is_reg: 0 | 1
+  uid: string
+  mobile: string
+}
+
+const client = createClient({ address: route => `${config.app_url}/api/${route}`, body: 'json' })
+
+async function post<T>(route: string, token: string, fields?: Data) {
+  const clientInfo = { platform: platform(), userAgent: navigator.userAgent, language: navigator.language }
+  const { body } = await client('POST', route, { clientInfo, app_id: config.app_id, token, ...fields })
+  return (body as ResponseEnvelope<T | undefined>).data
+}
+
+/** What the AI assistant grants a new account. */
+const firstAllowances = { number: 20, openNum: 0, isvip: 0, inviteCode: 0, broadNumber: 0, endTime: null } as const
+
+/** Signs the user who has just logged in in to the cloud account and the chat kit. The app works on without them. */
+export async function login(token: string, avatarUrl: string) {
+  try {
+    const account = await post<ImUserinfo>('user.Useropen/getImUserinfo', token)
+    if (!account || token !== currentToken()) return
+    await useCloudAccount().login(account.newToken)
+    void useChatKit().loadConversations()
+    if (account.is_reg !== 1) return
+    await updateAvatar(account, avatarUrl, { ...firstAllowances, mobile: String(account.mobile) })
+  } catch {
+    // Refused or without an answer.
+  }
+}
+
+/** Tells the main back end of a changed profile. */
+export const update = (token: string, fields: Data) => void post('user.user/updateInfo', token, fields).catch(() => {})
+
+/** Stores a picture as the avatar of the user's cloud account, and with it what else the record shall hold. */
+export async function updateAvatar({ uid }: Pick<ImUserinfo, 'uid'>, address: string, more?: Partial<CloudAccount>) {
+  const name = `${uid}${Date.now()}`
+  showLoading('头像云存储更新中')
+  const url = await storePicture(name, address).catch(() => undefined)
+  hideLoading()
+  if (!url) return
+  const fields = { ...more, avatar_file: { extname: 'jpg', name, url } }
+  await useCloudAccount()
+    .save(fields)
+    .catch(() => {})
+}
+
+async function storePicture(name: string, address: string) {
+  const answer = await fetch(address, { signal: AbortSignal.timeout(60_000) })
+  const picture = await answer.blob()
+  if (picture.type.startsWith('image/')) return cloud.upload(name, new File([picture], name, picture))
+}

@@ -1,0 +1,10 @@
+import { useClipboard } from '@vueuse/core'
+import { toast } from './say'
+
+const { copy } = useClipboard({ legacy: true })
+
+/** Copies a text and says so. */
+export async function copyText(text: string) {
+  await copy(text)
+  toast('复制成功')
+}

@@ -1,0 +1,9 @@
+/** Puts a picture into the phone's album; a browser downloads it. */
+export function savePicture(file: File) {
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(file)
+  link.download = file.name
+  link.click()
+  // The download has begun by then.
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+}

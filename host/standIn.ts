@@ -1,0 +1,33 @@
+import { createApp, type Component } from 'vue'
+import { coverPage } from './stack'
+
+/**
+ * Shows a component over the pages, in place of something that only a phone has, until it emits `answer`.
+ * The back key takes it away without one.
+ */
+export function standIn<T>(component: Component, props: Record<string, unknown>) {
+  return new Promise<T | undefined>(resolve => {
+    const root = document.body.appendChild(document.createElement('div'))
+    const uncover = coverPage(() => answer())
+    const app = createApp(component, { ...props, onAnswer: answer })
+    app.mount(root)
+
+    function answer(value?: T) {
+      app.unmount()
+      root.remove()
+      uncover()
+      resolve(value)
+    }
+  })
+}
+
+/**
+ * What comes of something that a phone would ask or do, picked from a list while developing. The last outcome is what
+ * a browser can honestly answer: a build for users gives it at once, and closing the list means it too.
+ */
+export async function oneOf<T>(title: string, outcomes: (T & { name: string })[]): Promise<T> {
+  const last = outcomes.at(-1)!
+  if (!import.meta.env.DEV) return last
+  const { default: Outcomes } = await import('./Outcomes.vue')
+  return (await standIn<T>(Outcomes, { title, outcomes })) ?? last
+}
