@@ -7,7 +7,6 @@ import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { backend } from './backend/server.ts'
 import { iconFont } from './scripts/iconFont.ts'
-import { preloadHome } from './scripts/preloadHome.ts'
 import { serveShops } from './scripts/shops.ts'
 
 /** What the resolver adds to a page that uses a control, which no search of the sources finds. */
@@ -24,11 +23,15 @@ export default defineConfig({
     backend(),
     serveShops(),
     iconFont(),
-    preloadHome(),
   ],
   // Prepared before the first page asks, so that neither a test nor a user sees the page load twice.
   optimizeDeps: { include: ['vant/es', ...styles] },
-  build: { target: 'es2022', chunkSizeWarningLimit: 200 },
+  build: {
+    target: 'es2022',
+    chunkSizeWarningLimit: 200,
+    // The entry page comes in one piece with all that it needs, whatever other pages share of it.
+    rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'start', test: /app\/home\/HomePage\.vue$/ }] } } },
+  },
   test: {
     include: ['{host,ui,app,shops,backend}/**/*.test.ts'],
     testTimeout: 20_000,
@@ -38,7 +41,11 @@ export default defineConfig({
       headless: true,
       provider: playwright({
         launchOptions: { executablePath: process.env.CHROMIUM },
-        contextOptions: { reducedMotion: 'reduce' },
+        contextOptions: {
+          reducedMotion: 'reduce',
+          permissions: ['geolocation'],
+          geolocation: { longitude: 120.26, latitude: 30.18 },
+        },
       }),
       instances: [{ browser: 'chromium' }],
       viewport: { width: 375, height: 720 },

@@ -1,8 +1,6 @@
 import type { Hono } from 'hono'
-import { answer, done, refused } from './kit.ts'
+import { answer, done, isMobile, refused } from './kit.ts'
 import { SMS_CODE, type People, type Person } from './people.ts'
-
-const isMobile = (text = '') => /^1[3-9]\d{9}$/.test(text)
 
 const VISITOR = '19900000000'
 

@@ -5,6 +5,7 @@ import { geocoder } from './geocoder.ts'
 import { home } from './home.ts'
 import { hotel } from './hotel.ts'
 import { messaging } from './messaging.ts'
+import { payService } from './payService.ts'
 import { createPeople } from './people.ts'
 import { pictures } from './pictures.ts'
 import { ranking } from './ranking.ts'
@@ -35,6 +36,7 @@ export function createBackend() {
   hotel(app, people)
   messaging(app, people)
   cloud(app, people)
+  payService(app, people)
   shops(app, people)
 
   app.notFound(({ req, json }) => {

@@ -19,6 +19,8 @@ export const done = (data: unknown = null, msg = '操作成功') => ({ code: 1, 
 export const refused = (msg: string) => ({ code: 0, msg, data: null })
 export const expired = { code: -1, msg: '登录失效', data: null }
 
+export const isMobile = (text = '') => /^1[3-9]\d{9}$/.test(text)
+
 /** Rows of one page in the form that the main back end pages its lists. */
 export function paged<T>(rows: T[], { page = '1', rows: size = '10' }: Record<string, string>) {
   const start = (Number(page) - 1) * Number(size)

@@ -15,27 +15,74 @@ export type PictureKind = keyof typeof kinds
 export const picture = (word: string, kind: PictureKind = 'scene', size = '400x400') =>
   `/picture/${kind}/${size}/${encodeURIComponent(word)}.svg`
 
+/** What is drawn, in its colour, for the words that stand for it. Other words are written out. */
+const things = {
+  Leaf: ['#4caf7a', '龙井', '茶叶', '绿茶'],
+  Coffee: ['#c08552', '茶', '咖啡', '马克杯', '早餐'],
+  Nut: ['#b5793a', '坚果'],
+  Candy: ['#e56b8c', '糖'],
+  Cookie: ['#dd9a3c', '零食', '芝士', '甜品'],
+  BedDouble: ['#7f8fe0', '四件套', '客栈', '民宿', '小院', '住宿', '大床'],
+  Lamp: ['#d9a521', '家居'],
+  Flame: ['#ee6c4d', '蜡烛', '火锅'],
+  SoapDispenserDroplet: ['#3fa7b5', '个护', '洁面'],
+  Soup: ['#e07a3f', '牛肉面', '面馆'],
+  Beef: ['#d95d5d', '牛肉'],
+  CookingPot: ['#e0903f', '小笼', '小吃', '美食'],
+  Drumstick: ['#c98a3c', '炸鸡', '冻干'],
+  CupSoda: ['#efa72e', '杨枝甘露', '奶茶'],
+  Cat: ['#e59a5b', '猫粮', '萌宠'],
+  Dog: ['#6fa8dc', '狗粮', '背带'],
+  Fish: ['#4a9fc7', '罐'],
+  Bone: ['#b59a7a', '磨牙', '主粮'],
+  PawPrint: ['#5fb59a', '猫砂', '用品'],
+  GlassWater: ['#58a6d6', '饮水'],
+  TicketPercent: ['#f2552c', '领券'],
+  ShoppingBag: ['#8a6fe8', '全部商品'],
+} satisfies Record<string, string[]>
+
+const thingOf = (text: string) =>
+  (Object.keys(things) as (keyof typeof things)[]).find(thing => things[thing].some(word => text.includes(word)))
+
 const escape = (text: string) => text.replace(/[<>&"]/g, sign => `&#${sign.charCodeAt(0)};`)
 
-function draw(word: string, kind: PictureKind, width: number, height: number) {
-  const [light, deep] = kinds[kind]
-  const letter = Math.min(width / (word.length + 1), height / 2.4)
+/** Loaded with the first picture that needs them: there are many. */
+async function drawThing(thing: keyof typeof things, x: number, y: number, size: number) {
+  const [icons, { renderToString }, { h }] = await Promise.all([import('@lucide/vue'), import('vue/server-renderer'), import('vue')])
+  const [color] = things[thing]
+  return `<ellipse cx="${x}" cy="${y + size * 0.56}" rx="${size * 0.42}" ry="${size * 0.05}" fill="${color}" opacity=".25"/>
+${await renderToString(h(icons[thing], { x: x - size / 2, y: y - size / 2, size, fill: '#fff', color, 'stroke-width': 1 }))}`
+}
+
+const write = (word: string, x: number, y: number, size: number) =>
+  `<text x="${x}" y="${y}" dy=".35em" text-anchor="middle" font-family="sans-serif" font-weight="600" font-size="${size}" fill="#fff">${escape(word)}</text>`
+
+async function draw(word: string, kind: PictureKind, width: number, height: number) {
+  const thing = kind === 'face' ? undefined : thingOf(word)
+  const isWide = width > height * 1.5
+  const [light, deep] = thing ? [isWide ? `${things[thing][0]}b0` : '#fff', things[thing][0]] : kinds[kind]
+  const centre = thing && isWide ? width * 0.36 : width / 2
+  const letter = Math.min((centre * 2) / (word.length + 1), height / 2.4)
+  const content = [
+    (!thing || isWide) && write(word, centre, height / 2, letter),
+    thing && (await drawThing(thing, isWide ? width * 0.8 : centre, height * 0.47, Math.min(width, height) * 0.5)),
+  ]
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">
 <defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${deep}"/></linearGradient></defs>
-<rect width="100%" height="100%" fill="url(#g)"/>
+<rect width="100%" height="100%" fill="#fff"/><rect width="100%" height="100%" fill="url(#g)" opacity="${thing && !isWide ? 0.45 : 1}"/>
 <circle cx="${width * 0.85}" cy="${height * 0.15}" r="${height * 0.35}" fill="#fff" opacity=".18"/>
 <circle cx="${width * 0.1}" cy="${height * 0.95}" r="${height * 0.3}" fill="#fff" opacity=".14"/>
-<text x="50%" y="50%" dy=".35em" text-anchor="middle" font-family="sans-serif" font-weight="600" font-size="${letter}" fill="#fff">${escape(word)}</text>
+${content.filter(Boolean).join('')}
 </svg>`
 }
 
 export function pictures(app: Hono) {
   const path = '/picture/:kind/:size/:file'
-  app.on('GET', [path, `/shop-backend/:shop${path}`], ({ req, body }) => {
+  app.on('GET', [path, `/shop-backend/:shop${path}`], async ({ req, body }) => {
     const { kind = '', size = '', file = '' } = req.param() as Record<string, string>
     const [width = 400, height = 400] = size.split('x').map(Number)
     const known = kind in kinds ? (kind as PictureKind) : 'scene'
-    return body(draw(file.replace(/\.svg$/, ''), known, width, height), 200, {
+    return body(await draw(file.replace(/\.svg$/, ''), known, width, height), 200, {
       'content-type': 'image/svg+xml',
       'cache-control': 'max-age=3600',
       'access-control-allow-origin': '*',

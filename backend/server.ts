@@ -4,7 +4,7 @@ import type { Connect, Plugin } from 'vite'
 import { createBackend } from './index.ts'
 
 /** Addresses that belong to the back ends; every other one is the app's. */
-const paths = /^\/(index\.php|api|picture|uploads|images|theatre|events|hotel|messaging|cloud|geocoder|shop-backend)\b/
+const paths = /^\/(index\.php|api|picture|uploads|images|theatre|events|hotel|messaging|cloud|geocoder|shop-backend|mall)\b/
 
 /** Serves the development back ends on the address of the app. */
 export function backend(): Plugin {

@@ -36,7 +36,10 @@ function show(notice: Notice, ms?: number) {
 export const toast = (message: string, { icon, ms = 2000 }: { icon?: 'success' | 'fail'; ms?: number } = {}) =>
   show({ message, type: icon ?? 'text' }, ms)
 
-export const showLoading = (message = '加载中') => show({ message, type: 'loading' })
+/** Covers the page while something is under way. A message that is still being read stays. */
+export function showLoading(message = '加载中') {
+  if (!said.noticeShown || said.notice.type === 'loading') show({ message, type: 'loading' })
+}
 
 /** Takes the mask down, never a message. */
 export function hideLoading() {

@@ -88,6 +88,8 @@ export async function newPhone(browser, address, { width = 375, kept = {}, shopK
     isMobile: true,
     hasTouch: true,
     locale: 'zh-CN',
+    permissions: ['geolocation'],
+    geolocation: { longitude: 120.26, latitude: 30.18 },
     storageState: { cookies: [], origins: [{ origin: new URL(address).origin, localStorage }] },
   })
   const page = await context.newPage()

@@ -13,7 +13,7 @@ const patterns = Object.entries(routesByName)
   .map(([name, { method, path }]) => ({ name, method, pattern: new RegExp(`^${path.replace(/:\w+/g, '[^/]+')}$`), path }))
   .sort((a, b) => Number(a.path.includes(':')) - Number(b.path.includes(':')))
 
-/** Routes go by their names in the table, such as "goods.list". */
+/** Routes go by their names in the table, such as "goods.list"; those of other back ends by their paths. */
 function routeOf(method: string, { pathname }: URL) {
   const path = pathname.replace(/^\/shop-backend\/\w+\/(shop\/api\/)?/, '')
   return patterns.find(route => route.method === method && route.pattern.test(path))?.name ?? path
@@ -22,7 +22,7 @@ function routeOf(method: string, { pathname }: URL) {
 interface Start {
   /** Values kept on the phone before the shop starts. */
   stored?: Record<string, unknown>
-  answers?: Answers<RouteName>
+  answers?: Answers<RouteName | `/${string}`>
 }
 
 /** Opens one of the shops on a page. */

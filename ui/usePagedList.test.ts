@@ -26,7 +26,7 @@ function openList() {
 }
 
 test('a list goes on until the screen is full, then when its foot comes into view', async () => {
-  const { screen, asked, request } = openList()
+  const { screen, list, asked, request } = openList()
   ;(await request(1)).answer({ rows: ['a'], more: true })
   expect(await request(2)).toMatchObject({ page: 2, held: 1 })
   asked[1]!.answer({ rows: ['b', 'c'], more: true })
@@ -43,6 +43,12 @@ test('a list goes on until the screen is full, then when its foot comes into vie
   expect(await request(4)).toMatchObject({ page: 3, held: 3 })
   asked[3]!.answer({ rows: ['d'], more: false })
   await expect.element(screen.getByText('没有更多了')).toBeVisible()
+
+  // A refresh that fails brings no further page.
+  list.refresh()
+  ;(await request(5)).answer(undefined)
+  await settled()
+  expect(list.status).toBe('end')
 })
 
 test('an answer to a former filter is dropped, and only the new first page is asked', async () => {

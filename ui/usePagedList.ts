@@ -35,6 +35,8 @@ export function usePagedList<T>(
   const rows = ref(before?.rows ?? []) as Ref<T[]>
   const status = ref<ListStatus>(before ? 'more' : 'loading')
   const arrived = ref(before?.page ?? 0)
+  /** Whether a page follows the last one that arrived. */
+  let follows = true
   let latest = 0
 
   async function ask(page = arrived.value + 1) {
@@ -44,13 +46,15 @@ export function usePagedList<T>(
     if (mine !== latest) return
     if (!answer) {
       // A refresh that failed leaves the list as it was.
-      status.value = page > arrived.value ? 'failed' : 'more'
+      if (page > arrived.value) status.value = 'failed'
+      else status.value = follows ? 'more' : 'end'
       return
     }
     arrived.value = answer.rows.length ? page : page - 1
     rows.value = page > 1 ? [...rows.value, ...answer.rows] : answer.rows
     // A page without rows is the last one, whatever the back end's total says.
-    status.value = answer.more && answer.rows.length ? 'more' : 'end'
+    follows = answer.more && answer.rows.length > 0
+    status.value = follows ? 'more' : 'end'
   }
 
   async function next() {

@@ -8,8 +8,10 @@ interface Line {
   goods_sku_price_id: number
 }
 
-export function cart({ catalogue }: Shop): Answers {
-  const carts = perMember((): Line[] => [])
+/** Orders take what they buy out of them. */
+export const createCarts = () => perMember((): Line[] => [])
+
+export function cart({ catalogue, carts }: Shop): Answers {
   let lastId = 0
 
   const priceOf = (line: Pick<Line, 'goods_id' | 'goods_sku_price_id'>) => {

@@ -44,7 +44,15 @@ const seeds: Record<ShopName, { kind: PictureKind; goods: Record<string, Row[]> 
         ['杨枝甘露两杯', '当季芒果 少糖可选', 29.9, 44, 7765],
         ['手冲咖啡单人券', '三款豆子任选', 22, 38, 860],
       ],
-      住宿: [['山间客栈大床房', '含双早 周末不加价', 268, 398, 312]],
+      客栈: [
+        ['山间客栈大床房', '含双早 周末不加价', 268, 398, 312],
+        ['湖畔民宿亲子房', '观景阳台 可加婴儿床', 428, 580, 176],
+        ['古镇临河小院', '整院出租 住六人', 899, 1280, 58],
+      ],
+      玩乐: [
+        ['茶园采摘体验', '含讲解和一杯新茶', 68, 98, 1204],
+        ['温泉双人票', '周末通用 当天有效', 158, 236, 2087],
+      ],
     },
   },
   pet: {
@@ -68,16 +76,36 @@ const seeds: Record<ShopName, { kind: PictureKind; goods: Record<string, Row[]> 
   },
 }
 
+/** What categories are divided into: the goods whose titles say so. */
+const sorts = {
+  茶饮: ['龙井', '乌龙', '白茶', '杨枝甘露', '咖啡'],
+  零食: ['坚果', '牛轧糖', '芝士', '冻干', '磨牙棒'],
+  家居: ['四件套', '马克杯', '蜡烛'],
+  个护: ['洁面乳'],
+  火锅: ['双人餐', '四人餐'],
+  小吃: ['牛肉面', '小笼', '炸鸡'],
+  客栈: ['大床房', '亲子房', '小院'],
+  玩乐: ['茶园', '温泉'],
+  主粮: ['猫粮', '狗粮', '主食罐'],
+  用品: ['猫砂', '饮水机', '背带'],
+}
+
 /** The goods of a shop and their categories: lists, carts and orders all show these records. */
 export function createCatalogue(shop: ShopName) {
   const { kind, goods: rows } = seeds[shop]
-  const categories = Object.keys(rows).map((name, at) => ({ id: 171 + at, name, image: picture(name, kind) }))
+  const categories = Object.entries(rows).map(([name, list], at) => {
+    const id = 11 + at
+    const children = sorts[name as keyof typeof sorts]
+      .filter(sort => list.some(([title]) => title.includes(sort)))
+      .map((sort, place) => ({ id: id * 10 + place, name: sort, image: picture(sort, kind), children: [] }))
+    return { id, name, image: picture(name, kind, '500x200'), children }
+  })
   const goods = Object.values(rows).flatMap((list, at) => list.map(row => [categories[at]!.id, ...row] as const))
   return {
     categories,
     goods: goods.map(([category_id, title, subtitle, price, original, sales, choices = {}], at) => {
       const id = 101 + at
-      const image = picture(title.slice(0, 4), kind)
+      const image = picture(title, kind, at % 3 ? '400x400' : '400x480')
       const { skus, sku_prices } = createSkus({ id, price, original, sales, image, kind }, choices)
       const prices = sku_prices.map(sku => Number(sku.price)).sort((low, high) => low - high)
       return {

@@ -1,4 +1,4 @@
-import { listed, ok, refused, type Answers, type Shop } from './kit.ts'
+import { listed, ok, type Answers, type Shop } from './kit.ts'
 import type { Goods } from './catalogue.ts'
 
 const orders: Record<string, (goods: Goods) => number> = {
@@ -8,23 +8,36 @@ const orders: Record<string, (goods: Goods) => number> = {
   create_time: ({ id }) => id,
 }
 
-export const goods = ({ catalogue }: Shop): Answers => ({
-  'goods.list': ({ data }) => {
-    const { category_id, keyword = '', sort = '', order } = data
-    const known = catalogue.categories.some(({ id }) => id === Number(category_id))
-    const found = catalogue.goods.filter(
-      one => (!known || one.category_id === Number(category_id)) && (one.title + one.subtitle).includes(keyword),
-    )
-    const by = orders[sort]
-    if (by) found.sort((a, b) => (order === 'asc' ? by(a) - by(b) : by(b) - by(a)))
-    return listed(found, data)
-  },
-  'goods.ids': ({ data }) => {
-    const ids = (data.ids ?? '').split(',').map(Number)
-    return ok(catalogue.goods.filter(({ id }) => ids.includes(id)))
-  },
-  'goods.detail': ({ data }) => {
-    const found = catalogue.goods.find(({ id }) => id === Number(data.id))
-    return found ? ok(found) : refused('商品不存在或已下架')
-  },
-})
+export function goods({ catalogue }: Shop): Answers {
+  const all = catalogue.goods
+  const chosen = (ids = '') => all.filter(({ id }) => ids.split(',').includes(String(id)))
+
+  /** Nothing for a category that the shop doesn't have. */
+  function isOf(category_id?: string) {
+    const id = Number(category_id)
+    const sort = catalogue.categories.flatMap(({ children }) => children).find(child => child.id === id)
+    if (sort) return ({ title }: Goods) => title.includes(sort.name)
+    if (catalogue.categories.some(category => category.id === id)) return (one: Goods) => one.category_id === id
+  }
+
+  /** Costs a hundred points for each yuan; the dearer ones also cost money. */
+  const withScore = (one: Goods) => ({
+    ...one,
+    price: [Number(one.price[0]) > 50 ? '9.90' : '0.00'],
+    score: Math.round(Number(one.price[0])) * 100,
+  })
+
+  return {
+    'goods.list': ({ data }) => {
+      const { category_id, keyword = '', sort = '', order } = data
+      const found = all.filter(one => (isOf(category_id)?.(one) ?? true) && (one.title + one.subtitle).includes(keyword))
+      const by = orders[sort]
+      if (by) found.sort((a, b) => (order === 'asc' ? by(a) - by(b) : by(b) - by(a)))
+      return listed(found, data)
+    },
+    'goods.ids': ({ data }) => ok(chosen(data.ids)),
+    /** Every activity has the goods that are reduced. */
+    'goods.activity': () => ok(all.filter(({ original_price }) => Number(original_price)).slice(1, 4)),
+    'app.scoreShop.ids': ({ data }) => ok(chosen(data.ids).map(withScore)),
+  }
+}

@@ -1,17 +1,27 @@
 import type { Hono } from 'hono'
 import { answer, done } from '../kit.ts'
 import type { People } from '../people.ts'
-import { cart } from './cart.ts'
+import { addresses, createAddresses } from './addresses.ts'
+import { cart, createCarts } from './cart.ts'
 import { createCatalogue } from './catalogue.ts'
+import { coupons, createCoupons } from './coupons.ts'
+import { data } from './data.ts'
 import { design } from './design.ts'
+import { detail } from './detail.ts'
 import { files } from './files.ts'
+import { film } from './film.ts'
 import { goods } from './goods.ts'
 import { answerShop, type Answers, type Shop, type ShopName } from './kit.ts'
+import { mall } from './mall.ts'
 import { createMembers } from './members.ts'
+import { createOrderBook } from './orderBook.ts'
+import { orders } from './orders.ts'
+import { authorisationPage, outside } from './outside.ts'
+import { pay, paymentPage } from './pay.ts'
 import { user } from './user.ts'
 
 /** What a shop's back end answers, an area each. */
-const areas: ((shop: Shop) => Answers)[] = [design, goods, cart, user]
+const areas: ((shop: Shop) => Answers)[] = [design, goods, coupons, cart, user, outside, detail, data, film, addresses, orders, pay]
 
 /** Where the phone app gets a person's login for each shop. */
 const logins = {
@@ -24,9 +34,21 @@ const logins = {
 export function shops(app: Hono, people: People) {
   for (const [name, login] of Object.entries(logins) as [ShopName, string][]) {
     const members = createMembers(name, people)
-    const shop = { name, catalogue: createCatalogue(name), members }
+    const catalogue = createCatalogue(name)
+    const shop = {
+      name,
+      catalogue,
+      members,
+      addresses: createAddresses(),
+      carts: createCarts(),
+      coupons: createCoupons(catalogue),
+      orders: createOrderBook(),
+    }
+    paymentPage(app, shop)
     answerShop(app, shop, Object.assign({}, ...areas.map(area => area(shop))))
     answer(app, '/api', people, { [login]: ({ me }) => done({ Authorization: members.of(me).token }) })
   }
+  authorisationPage(app)
   files(app)
+  mall(app)
 }

@@ -1,8 +1,12 @@
 import type { Context, Hono } from 'hono'
 import { routesByName, type RouteName } from '../../shops/template/core/routes.ts'
 import { NoSession, paged, readData } from '../kit.ts'
+import type { createAddresses } from './addresses.ts'
+import type { createCarts } from './cart.ts'
 import type { Catalogue } from './catalogue.ts'
+import type { createCoupons } from './coupons.ts'
 import type { createMembers, Member } from './members.ts'
+import type { createOrderBook } from './orderBook.ts'
 
 export type ShopName = 'shop' | 'takeaway' | 'pet'
 
@@ -11,6 +15,10 @@ export interface Shop {
   name: ShopName
   catalogue: Catalogue
   members: ReturnType<typeof createMembers>
+  addresses: ReturnType<typeof createAddresses>
+  carts: ReturnType<typeof createCarts>
+  coupons: ReturnType<typeof createCoupons>
+  orders: ReturnType<typeof createOrderBook>
 }
 
 interface ShopCall {

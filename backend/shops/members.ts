@@ -1,3 +1,4 @@
+import { picture } from '../pictures.ts'
 import { seeded, type People, type Person } from '../people.ts'
 
 /** A person as a shop knows them. */
@@ -15,34 +16,53 @@ export interface Member {
   commission: number
 }
 
+/** Accounts that begin at a shop have numbers above those of the phone app's people. */
+const OWN = 900_000
+
 /** Who has an account at a shop: everybody whom the phone app sends, the seeded people from the start. */
 export function createMembers(shop: string, people: People) {
   const members: Member[] = []
 
-  function add({ user_id, mobile, password, nickName, avatarUrl }: Person) {
-    const member: Member = {
-      id: user_id,
-      token: `${shop}-${user_id}`,
-      mobile,
+  function add(member: Pick<Member, 'id' | 'nickname'> & Partial<Member>) {
+    const added: Member = {
+      token: `${shop}-${member.id}`,
+      mobile: '',
       username: '',
+      password: '',
+      avatar: picture(member.nickname.slice(-1), 'face'),
+      gender: 0,
+      money: 0,
+      score: 0,
+      commission: 0,
+      ...member,
+    }
+    members.push(added)
+    return added
+  }
+  const welcome = ({ user_id, mobile, password, nickName, avatarUrl }: Person) =>
+    add({
+      id: user_id,
+      mobile,
       password,
       nickname: nickName,
       avatar: avatarUrl,
-      gender: 0,
       money: 268.5,
       score: 1200,
       commission: 36.8,
-    }
-    members.push(member)
-    return member
-  }
-  for (const { mobile } of seeded) add(people.withMobile(mobile)!)
+    })
+  for (const { mobile } of seeded) welcome(people.withMobile(mobile)!)
+
+  const withAccount = (account = '') =>
+    members.find(({ mobile, username }) => account && [mobile, username].includes(account))
 
   return {
-    of: (person: Person) => members.find(({ id }) => id === person.user_id) ?? add(person),
+    of: (person: Person) =>
+      members.find(({ id }) => id === person.user_id) ?? withAccount(person.mobile) ?? welcome(person),
     withToken: (token = '') => members.find(member => member.token === token),
     /** By phone number or user name. */
-    withAccount: (account = '') => members.find(({ mobile, username }) => account && [mobile, username].includes(account)),
+    withAccount,
+    /** Somebody who comes to the shop by themselves. */
+    join: (member: { nickname: string; mobile?: string; password?: string }) => add({ id: OWN + members.length, ...member }),
   }
 }
 

@@ -18,20 +18,19 @@ export const yuan = (amount: number) => amount.toFixed(2)
 export function createSkus({ id, price, original, sales, image, kind }: Goods, choices: Choices) {
   const skus = Object.entries(choices).map(([name, options], at) => {
     const group = id * 10 + at
-    const children = Object.entries(options).map(([option, more], place) => ({
-      id: group * 10 + place,
-      parent_id: group,
-      name: option,
-      more,
-    }))
-    return { id: group, name, children }
+    return {
+      id: group,
+      name,
+      children: Object.keys(options).map((option, place) => ({ id: group * 10 + place, parent_id: group, name: option })),
+    }
   })
-  const ways = skus.reduce<(typeof skus)[number]['children'][]>(
-    (found, { children }) => found.flatMap(way => children.map(option => [...way, option])),
+  type Option = (typeof skus)[number]['children'][number]
+  const ways = skus.reduce<Option[][]>(
+    (begun, { children }) => begun.flatMap(way => children.map(option => [...way, option])),
     [[]],
   )
   const sku_prices = ways.map((way, at) => {
-    const more = way.reduce((sum, option) => sum + option.more, 0)
+    const more = way.reduce((sum, { name }, group) => sum + choices[skus[group]!.name]![name]!, 0)
     // One of several colours and sizes is always gone. So is what nobody has bought: there has to be one such goods.
     const isGone = !sales || (way.length > 1 && at === 3)
     return {
@@ -42,8 +41,8 @@ export function createSkus({ id, price, original, sales, image, kind }: Goods, c
       price: yuan(price + more),
       original_price: original ? yuan(original + more) : null,
       stock: isGone ? 0 : 80 - at * 7,
-      image: way[0] ? picture(way[0].name, kind) : image,
+      image: skus[0]?.name === '颜色' ? picture(way[0]!.name, kind) : image,
     }
   })
-  return { skus: skus.map(({ children, ...group }) => ({ ...group, children: children.map(({ more: _, ...option }) => option) })), sku_prices }
+  return { skus, sku_prices }
 }

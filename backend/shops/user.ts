@@ -1,18 +1,64 @@
+import { isMobile } from '../kit.ts'
 import { ok, refused, signIn, type Answers, type Shop } from './kit.ts'
 
 /** The code of every SMS that a shop sends. */
 export const SHOP_SMS_CODE = '1234'
 
-export const user = ({ members }: Shop): Answers => ({
-  'app.sendSms': () => ok(null, '发送成功'),
+const isPassword = (text = '') => text.length >= 6
+
+/** What is wrong with a phone number and the code that shall prove it. */
+function faultIn({ mobile, code }: Record<string, string>) {
+  if (!isMobile(mobile)) return '手机号格式错误'
+  if (code !== SHOP_SMS_CODE) return '验证码错误'
+}
+
+/** Accounts: signing in, registering, and what their owners change. */
+export const user = ({ members, orders, coupons }: Shop): Answers => ({
+  'app.sendSms': ({ data }) => (isMobile(data.mobile) ? ok(null, '发送成功') : refused('手机号格式错误')),
   'user.accountLogin': ({ data, context }) => {
     const member = members.withAccount(data.account)
     return member?.password && member.password === data.password ? signIn(context, member) : refused('账号或密码错误')
   },
   'user.smsLogin': ({ data, context }) => {
+    const fault = faultIn(data)
     const member = members.withAccount(data.mobile)
-    if (data.code !== SHOP_SMS_CODE) return refused('验证码错误')
-    return member ? signIn(context, member) : refused('请先注册')
+    if (fault || !member) return refused(fault ?? '该手机号尚未注册')
+    return signIn(context, member)
+  },
+  'user.smsRegister': ({ data, context }) => {
+    const { mobile = '', password = '' } = data
+    const fault = faultIn(data) ?? (members.withAccount(mobile) && '该手机号已注册，请直接登录')
+    if (fault) return refused(fault)
+    if (!isPassword(password)) return refused('密码至少6位')
+    return signIn(context, members.join({ nickname: `用户${mobile.slice(-4)}`, mobile, password }))
+  },
+  'user.resetPassword': ({ data, member, context }) => {
+    const owner = members.withAccount(data.mobile)
+    const fault = faultIn(data)
+    if (fault || !owner) return refused(fault ?? '该手机号尚未注册')
+    if (member && member !== owner) return refused('请使用本账号绑定的手机号')
+    if (!isPassword(data.password)) return refused('密码至少6位')
+    owner.password = data.password!
+    return signIn(context, owner)
+  },
+  'user.changeMobile': ({ data, me }) => {
+    const fault = faultIn(data) ?? (members.withAccount(data.mobile) && '该手机号已被其他账号绑定')
+    if (fault) return refused(fault)
+    me.mobile = data.mobile!
+    return ok(null, '绑定成功')
+  },
+  'user.changePassword': ({ data: { oldPassword, newPassword = '', reNewPassword }, me }) => {
+    if (!me.password || oldPassword !== me.password) return refused('旧密码错误')
+    if (!isPassword(newPassword) || newPassword !== reNewPassword) return refused('新密码不符合要求')
+    me.password = newPassword
+    return ok(null, '修改成功')
+  },
+  'user.changeUsername': ({ data: { username = '' }, me }) => {
+    if (me.username) return refused('用户名仅限修改一次')
+    if (!/^[a-z]\w{3,19}$/i.test(username)) return refused('用户名格式错误')
+    if (members.withAccount(username)) return refused('用户名已被使用')
+    me.username = username
+    return ok(null, '修改成功')
   },
   'user.logout': () => ok(),
   'user.profile': ({ me: { password, money, commission, ...member } }) =>
@@ -24,7 +70,11 @@ export const user = ({ members }: Shop): Answers => ({
       total_consume: '0.00',
       verification: { username: !!member.username, password: !!password, mobile: !!member.mobile },
     }),
-  'user.numData': ({ me }) =>
-    ok({ user_id: me.id, coupons_num: 0, order_num: { unpaid: 0, noget: 0, nocomment: 0, aftersale: 0 } }),
+  'user.numData': ({ me }) => {
+    const count = (state: string) => orders.of(me).filter(order => order.state === state).length
+    const order_num = { unpaid: count('unpaid'), noget: count('noget'), nocomment: count('nocomment'), aftersale: 0 }
+    const coupons_num = [...coupons.taken(me).values()].filter(state => state === 'can_use').length
+    return ok({ user_id: me.id, coupons_num, order_num })
+  },
   'user.share.add': ({ me }) => ok({ user_id: me.id }),
 })

@@ -14,9 +14,16 @@ export const build: ShopBuild = {
     { pagePath: 'pages/index/user', text: '我的', icon: CircleUserRound },
   ],
   pages: [
-    { path: 'pages/index/home', title: '首页', pullDown: true, meta: { sync: true, title: '首页', group: '商城' } },
+    {
+      path: 'pages/index/home',
+      title: '首页',
+      pullDown: true,
+      meta: { sync: true, title: '首页', group: '商城' },
+      component: () => import('./home/HomePage.vue'),
+    },
     { path: 'pages/index/vip', title: '会员', pullDown: true, meta: { sync: true, title: '会员', group: '商城' } },
   ],
-  blocks: {},
+  goodsBar: ['collect', 'service', 'share'],
+  blocks: { mplive: () => import('../template/blocks/LiveBlock.vue') },
   messages: {},
 }

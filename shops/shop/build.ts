@@ -22,6 +22,11 @@ export const build: ShopBuild = {
       component: () => import('./ShopHomePage.vue'),
     },
   ],
-  blocks: {},
+  goodsBar: ['shop', 'collect', 'service'],
+  blocks: {
+    shopInfo: () => import('./ShopInfo.vue'),
+    goodsList: () => import('../template/blocks/GoodsList.vue'),
+    mplive: () => import('../template/blocks/LiveBlock.vue'),
+  },
   messages: {},
 }

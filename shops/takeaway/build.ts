@@ -1,14 +1,13 @@
 import { BedDouble, CircleUserRound, Clapperboard, House, Sparkles } from '@lucide/vue'
+import { until } from '@vueuse/core'
+import { currentPage } from '../../host/stack'
 import type { ShopBuild } from '../template/core/build'
 import { go } from '../template/core/router'
 import { useAppStore } from '../template/core/stores/app'
+import { useUserStore } from '../template/core/stores/user'
+import { pages as film } from './film/pages'
 import { useFilmStore } from './film/store'
-
-const filmPage = (name: string, title: string) => ({
-  path: `pages/film/${name}`,
-  title,
-  meta: { auth: true, title },
-})
+import { sharedGoods } from './sharedGoods'
 
 export const build: ShopBuild = {
   name: 'Vantrel',
@@ -23,32 +22,65 @@ export const build: ShopBuild = {
     { pagePath: 'pages/index/user', text: '我的', icon: CircleUserRound },
   ],
   pages: [
+    { path: 'pages/index/index', component: () => import('./HomePage.vue') },
     {
       path: 'pages/index/app',
       title: 'APP引导下载',
       pullDown: true,
       meta: { sync: true, title: 'app下载引导页', group: '商城' },
+      component: () => import('./AppPage.vue'),
     },
-    { path: 'pages/index/inndemo', title: '客栈', meta: { sync: true, title: '客栈', group: '商城' } },
-    { path: 'pages/index/selected', title: '精选', meta: { sync: true, title: '精选', group: '商城' } },
-    { path: 'pages/index/shopcategory', title: '商品分类', meta: { sync: true, title: '商品分类', group: '商城' } },
-    { path: 'pages/index/movieticket', meta: { auth: true, sync: true, title: '电影票首页', group: '电影票' } },
-    filmPage('cinema', '影院'),
-    filmPage('search', '查找'),
-    filmPage('shadowticket', '影票'),
-    filmPage('cinemadetail', '影院'),
-    filmPage('citySelector', '筛选地址'),
-    filmPage('seat', '选座位'),
-    filmPage('filmorders', '影票订单'),
+    {
+      path: 'pages/index/inndemo',
+      title: '客栈',
+      pullDown: true,
+      meta: { sync: true, title: '客栈', group: '商城' },
+      component: () => import('./browse/InnPage.vue'),
+    },
+    {
+      path: 'pages/index/selected',
+      title: '精选',
+      meta: { sync: true, title: '精选', group: '商城' },
+      component: () => import('./SelectedPage.vue'),
+    },
+    {
+      path: 'pages/index/shopcategory',
+      title: '商品分类',
+      pullDown: true,
+      meta: { sync: true, title: '商品分类', group: '商城' },
+      component: () => import('./browse/CategoryPage.vue'),
+    },
+    ...film,
     {
       path: 'pages/order/takeawayOrder/list',
       title: '我的订单',
       pullDown: true,
       meta: { auth: true, sync: true, title: '用户订单', group: '订单中心' },
     },
-    { path: 'pages/user/address/edit', title: '编辑个人信息', meta: { auth: true, title: '编辑个人信息' } },
+    {
+      path: 'pages/order/list',
+      props: {
+        tabs: [
+          { type: '0', text: '全部' },
+          { type: '1', text: '待付款', states: ['unpaid'] },
+          { type: '2', text: '待使用', states: ['nosend', 'noget'] },
+          { type: '3', text: '待评价', states: ['nocomment'] },
+        ],
+      },
+    },
+    { path: 'pages/order/confirm', component: () => import('./order/ConfirmPage.vue') },
+    { path: 'pages/pay/index', component: () => import('./pay/CashierPage.vue') },
+    {
+      path: 'pages/user/address/edit',
+      title: '编辑个人信息',
+      meta: { auth: true, title: '编辑个人信息' },
+      props: { kind: 'contact' },
+    },
   ],
-  blocks: {},
+  goodsBar: ['collect', 'service', 'share'],
+  shareInfo: sharedGoods,
+  shareInApp: 'link',
+  blocks: { searchBlock: () => import('./SearchBlock.vue') },
   messages: {
     templateId(id: number) {
       const app = useAppStore()
@@ -57,7 +89,12 @@ export const build: ShopBuild = {
     },
     latandlon: (place: { longitude?: string | number; latitude?: string | number } | undefined) =>
       useFilmStore().setPlace(place),
-    movie: () => go('/pages/index/movieticket'),
+    /** The login comes after this message. Who has gone elsewhere by then stays there. */
+    async movie() {
+      const page = currentPage.value
+      await until(() => useUserStore().isLogin).toBe(true)
+      if (currentPage.value === page) go('/pages/index/movieticket')
+    },
   },
-  goodsQuery: () => ({ waimai: useAppStore().type === 'waimai' ? 1 : 0 }),
+  listQuery: () => ({ waimai: useAppStore().type === 'waimai' ? 1 : 0 }),
 }

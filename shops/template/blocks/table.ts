@@ -2,11 +2,32 @@ import type { Component } from 'vue'
 import { defineAsyncComponent } from 'vue'
 import { build, type Block } from '../core/build'
 
+const chosenGoods: Block = () => import('./ChosenGoods.vue')
+
 /** The blocks of designed pages. A shop changes the table in its build record. */
 const common: Record<string, Block | undefined> = {
+  imageBlock: () => import('./ImageBlock.vue'),
   imageBanner: () => import('./ImageBanner.vue'),
+  videoPlayer: () => import('./VideoPlayer.vue'),
+  imageCube: () => import('./ImageCube.vue'),
+  noticeBlock: () => import('./NoticeBlock.vue'),
+  searchBlock: () => import('./SearchBlock.vue'),
+  titleBlock: () => import('./TitleBlock.vue'),
+  lineBlock: () => import('./LineBlock.vue'),
+  menuButton: () => import('./MenuButton.vue'),
+  menuList: () => import('./MenuList.vue'),
   menuGrid: () => import('./MenuGrid.vue'),
-  goodsCard: () => import('./GoodsCard.vue'),
+  userCard: () => import('./UserCard.vue'),
+  walletCard: () => import('./WalletCard.vue'),
+  orderCard: () => import('./OrderCard.vue'),
+  couponCard: () => import('./MyCoupons.vue'),
+  goodsCard: chosenGoods,
+  scoreGoods: chosenGoods,
+  goodsShelves: chosenGoods,
+  seckill: chosenGoods,
+  groupon: chosenGoods,
+  coupon: () => import('./CouponBlock.vue'),
+  richtext: () => import('./RichTextBlock.vue'),
 }
 
 const made = new Map<Block, Component>()
@@ -15,6 +36,9 @@ const made = new Map<Block, Component>()
 export function blockOf(type: string) {
   const table = { ...common, ...build.blocks }
   const block = Object.hasOwn(table, type) ? table[type] : undefined
-  if (block && !made.has(block)) made.set(block, defineAsyncComponent(async () => (await block()).default))
+  if (block && !made.has(block)) made.set(block, defineAsyncComponent(async () => plain((await block()).default)))
   return block && made.get(block)
 }
+
+/** What a block doesn't read of what it is given isn't written into the page. */
+const plain = (block: Component): Component => ({ ...(block as object), inheritAttrs: false })

@@ -14,13 +14,16 @@ type Api<Table> = {
     : Api<Table[Name]>
 }
 
+/** Lists that a shop may narrow to what it is opened for. */
+const narrowed: Route[] = [routes.goods.list, routes.user.address.list]
+
 const member =
   (route: Route) =>
   (...given: unknown[]) => {
     const url = route.path.replace(/:\w+/g, () => encodeURIComponent(String(given.shift())))
     const [last] = given
     const data = { ...(route.as ? { [route.as]: last } : (last as Data)) }
-    if (route === routes.goods.list) Object.assign(data, build.goodsQuery?.())
+    if (narrowed.includes(route)) Object.assign(data, build.listQuery?.())
     return shopRequest({ url, method: route.method, data, custom: route.custom })
   }
 

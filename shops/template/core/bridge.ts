@@ -1,6 +1,7 @@
 import { useEventListener } from '@vueuse/core'
 import { build } from './build'
 import { $platform } from './platform'
+import { useModalStore } from './stores/modal'
 import { useUserStore } from './stores/user'
 
 declare global {
@@ -11,18 +12,18 @@ declare global {
 /** Where the phone app that frames the shop is served from. */
 const hostOrigin = import.meta.env.VITE_HOST_ORIGIN ?? location.origin
 
+/** Signs in whom the opener of the shop names. Whoever was signed in before may have been somebody else. */
+export function takeLogin(token: string) {
+  if (!token) return
+  const user = useUserStore()
+  void user.logout(true)
+  user.setToken(token)
+  useModalStore().closeAuthModal()
+}
+
 /** Listens to the phone app and tells it that the shop is ready. Messages carry a login: nobody else's are taken. */
 export function startBridge() {
-  const messages: typeof build.messages = {
-    ...build.messages,
-    Authorization(token: string) {
-      if (!token) return
-      const user = useUserStore()
-      // Whoever was signed in before may have been somebody else.
-      void user.logout(true)
-      user.setToken(token)
-    },
-  }
+  const messages: typeof build.messages = { ...build.messages, Authorization: takeLogin }
   globalThis.getVueMessage = text => {
     const { name, value } = JSON.parse(text) as { name: string; value: never }
     if (Object.hasOwn(messages, name)) messages[name]!(value)

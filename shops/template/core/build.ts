@@ -2,6 +2,7 @@ import type { Component } from 'vue'
 import type { Data } from '../../../host/client'
 import type { PageEntry } from '../../../host/registry'
 import type { TabBarItem } from '../../../host/tabBar'
+import type { ShareInfo, ShareWay } from './share'
 
 /** A page of a shop. The path has no leading "/"; links write one. */
 export interface ShopPage extends PageEntry {
@@ -18,6 +19,8 @@ export interface ShopPage extends PageEntry {
 /** A component of the page builder; it gets the block's `data` and its style as `styles`. */
 export type Block = () => Promise<{ default: Component }>
 
+export type GoodsBarItem = 'shop' | 'collect' | 'service' | 'share'
+
 /** Everything that one shop has different from the others. */
 export interface ShopBuild {
   name: string
@@ -31,12 +34,18 @@ export interface ShopBuild {
   tabBar: (TabBarItem & { tab?: false })[]
   /** Pages that only this shop has, and what it changes about pages of the template. */
   pages: ShopPage[]
+  /** What stands beside the buttons that buy a goods. Without "share" there, the top of the page has it. */
+  goodsBar: GoodsBarItem[]
+  /** What its pages share in place of the shop itself, if anything. */
+  shareInfo?: () => ShareInfo | undefined
+  /** A way of sharing that it offers inside the phone app alone. */
+  shareInApp?: ShareWay
   /** Blocks in place of, or beside, those of the template. */
   blocks: Record<string, Block | undefined>
   /** What it does with messages of the phone app, beside taking the login. */
   messages: Record<string, (value: never) => void>
-  /** Sent with every request for a list of goods, over what the page sends. */
-  goodsQuery?: () => Data
+  /** Sent with every request for a list of goods or addresses, over what the page sends. */
+  listQuery?: () => Data
 }
 
 /** The running shop. */

@@ -14,7 +14,7 @@ test('the home page shows the design of the back end, and its links lead on', as
   expect(currentPage.value!.entry.path).toBe('pages/index/index')
   expect(sentTo('app.init')).toHaveLength(1)
   await screen.getByRole('button', { name: '茶饮' }).click()
-  expect(currentPage.value!.address).toBe('/pages/goods/list?categoryId=171')
+  expect(currentPage.value!.address).toBe('/pages/goods/list?categoryId=11')
 })
 
 test.each([
@@ -93,8 +93,24 @@ test('the takeaway takes its template, place and mode from the phone app', async
   await expect.poll(() => useAppStore().info.name).toBe('Vantrel')
   answerLate()
   await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/index')
+
   post(JSON.stringify({ name: 'movie' }))
-  expect(useModalStore().auth).toBe('smsLogin')
+  expect([currentPage.value!.entry.path, useModalStore().auth]).toEqual(['pages/index/index', ''])
+  post(login('takeaway-1001'))
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/movieticket')
+})
+
+test('a login from the phone app closes the popup and takes nobody away from where they went', async () => {
+  const { screen } = await openShop('takeaway')
+  post(JSON.stringify({ name: 'movie' }))
+  const bar = screen.getByRole('navigation', { name: '主导航' })
+  await bar.getByRole('button', { name: '客栈' }).click()
+  await bar.getByRole('button', { name: '电影票' }).click()
+  const popup = screen.getByRole('dialog', { name: '登录' })
+  await expect.element(popup).toBeVisible()
+  post(login('takeaway-1001'))
+  await expect.element(popup).not.toBeInTheDocument()
+  expect(currentPage.value!.entry.path).toBe('pages/index/inndemo')
 })
 
 const failed = (status: number, msg?: string) => () => Response.json(msg ? { error: 1, msg } : {}, { status })

@@ -1,3 +1,4 @@
+import { $platform } from './platform'
 import { error } from './router'
 import { useAppStore } from './stores/app'
 import { useUserStore } from './stores/user'
@@ -9,4 +10,5 @@ export async function kelpInit() {
   if (!answer) error('NetworkError')
   else if (answer.error !== 0) error('InitError', answer.msg)
   else if (!answer.data?.template?.home) error('TemplateError')
+  else if ($platform.name === 'WechatOfficialAccount') (await import('./providers')).startOfficialAccount()
 }

@@ -80,7 +80,8 @@ export const routes = {
     get: post('coupon/get/:id'),
   },
   data: {
-    area: get('data/area'),
+    /** Pages load it ahead, so it covers none of them. */
+    area: get('data/area', { showLoading: false }),
     faq: get('data/faq'),
     richtext: get('data/richtext/:id'),
   },
@@ -101,7 +102,7 @@ export const routes = {
     list: get('cart', silent),
     add: post('cart/add', { showSuccess: true }),
     /** The new quantity of a line. */
-    update: post('cart/:id'),
+    update: post('cart/:id', { showLoading: false }),
     delete: post('cart/delete', {}, 'ids'),
   },
   user: {

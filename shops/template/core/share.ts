@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { writeAddress } from '../../../host/address'
+import { weChatKit } from '../../../host/weChatKit'
 import { build } from './build'
 import { kept } from './kept'
 import { $platform } from './platform'
@@ -24,6 +25,8 @@ interface Poster {
   image?: string
   price?: string
   original_price?: string
+  /** The kind of card that gave it, if one did. */
+  column?: string
 }
 
 export interface ShareInfo {
@@ -55,7 +58,8 @@ const pages: Record<string, { path: string; keys: string[] }> = {
 }
 const HOME = '1'
 const platforms = ['H5', 'WechatOfficialAccount', 'WechatMiniProgram', 'App']
-const ways = ['forward', 'poster', 'link']
+const ways = ['forward', 'poster', 'link'] as const
+export type ShareWay = (typeof ways)[number]
 
 /** What the share popup offers: the current page's. */
 export const pageShare = shallowRef<ShareInfo>()
@@ -81,6 +85,11 @@ export function getShareInfo(
     query: spm,
     poster,
   }
+}
+
+/** Tells WeChat's browser what its own share button gives. */
+export function updateShareInfo(info: ShareInfo) {
+  if ($platform.name === 'WechatOfficialAccount') void weChatKit.updateShareInfo(info)
 }
 
 /** Reads a share code, has the share counted for who shared it, and opens the shared page. */

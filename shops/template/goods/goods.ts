@@ -20,9 +20,30 @@ export interface ShopGoods {
   price: string[]
   /** "0.00" when there is none. */
   original_price: string
+  /** What it costs in points, beside the price. */
+  score?: number
   sales: number
+  /** The same as the shop wants it read. */
+  show_sales?: number
   sales_show_type: string
   stock: number
   stock_show_type: string
   promos: { id: number; title: string; type_text: string; texts: string[] }[]
+}
+
+/**
+ * The sizes of a goods card: "xs" and "lg" have the picture beside the texts, the others above them;
+ * "md" shows the whole picture.
+ */
+export type CardSize = 'xs' | 'sm' | 'md' | 'lg' | 'sl'
+
+type CardPart = 'title' | 'subtitle' | 'price' | 'original_price' | 'sales' | 'stock' | 'score_price'
+
+/** Which parts of a card show, and in which colour. */
+export type GoodsFields = { [Part in CardPart]?: { show: boolean | number; color?: string } }
+
+/** A picture in the corner of a card. */
+export interface TagStyle {
+  show: boolean | number
+  src: string
 }

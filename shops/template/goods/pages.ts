@@ -1,11 +1,21 @@
 import type { ShopPage } from '../core/build'
 
 export const pages: ShopPage[] = [
-  { path: 'pages/goods/index', title: '商品详情', meta: { sync: true, title: '普通商品', group: '商品' } },
+  {
+    path: 'pages/goods/index',
+    title: '商品详情',
+    meta: { sync: true, title: '普通商品', group: '商品' },
+    component: () => import('./detail/IndexPage.vue'),
+  },
   { path: 'pages/goods/groupon', title: '拼团商品', meta: { sync: true, title: '拼团商品', group: '商品' } },
   { path: 'pages/goods/seckill', title: '秒杀商品', meta: { sync: true, title: '秒杀商品', group: '商品' } },
   { path: 'pages/goods/score', title: '积分商品', meta: { sync: true, title: '积分商品', group: '商品' } },
-  { path: 'pages/goods/list', title: '商品列表', meta: { sync: true, title: '商品列表', group: '商品' } },
+  {
+    path: 'pages/goods/list',
+    title: '商品列表',
+    meta: { sync: true, title: '商品列表', group: '商品' },
+    component: () => import('./ListPage.vue'),
+  },
   { path: 'pages/goods/comment/add', title: '评价商品', meta: { auth: true } },
   { path: 'pages/goods/comment/list', title: '商品评价' },
 ]

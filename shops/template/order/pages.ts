@@ -1,13 +1,33 @@
 import type { ShopPage } from '../core/build'
 
 export const pages: ShopPage[] = [
-  { path: 'pages/order/detail', title: '订单详情', meta: { auth: true, title: '订单详情' } },
-  { path: 'pages/order/confirm', title: '确认订单', meta: { auth: true, title: '确认订单' } },
+  {
+    path: 'pages/order/detail',
+    title: '订单详情',
+    meta: { auth: true, title: '订单详情' },
+    component: () => import('./DetailPage.vue'),
+  },
+  {
+    path: 'pages/order/confirm',
+    title: '确认订单',
+    meta: { auth: true, title: '确认订单' },
+    component: () => import('./ConfirmPage.vue'),
+  },
   {
     path: 'pages/order/list',
     title: '我的订单',
     pullDown: true,
     meta: { auth: true, sync: true, title: '用户订单', group: '订单中心' },
+    component: () => import('./ListPage.vue'),
+    props: {
+      tabs: [
+        { type: '0', text: '全部' },
+        { type: '1', text: '待付款', states: ['unpaid'] },
+        { type: '2', text: '待发货', states: ['nosend'] },
+        { type: '3', text: '待收货', states: ['noget'] },
+        { type: '4', text: '待评价', states: ['nocomment'] },
+      ],
+    },
   },
   { path: 'pages/order/invoice', title: '发票详情', meta: { auth: true, title: '发票详情' } },
   { path: 'pages/order/dispatch/content', title: '发货内容', meta: { auth: true, title: '发货内容' } },

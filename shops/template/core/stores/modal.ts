@@ -1,6 +1,7 @@
 import { useIntervalFn } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { reactive, ref, watch } from 'vue'
+import { CODE_PAUSE, codeButtonText } from '../../../../ui/smsCode'
 import { $api } from '../api'
 import { kept } from '../kept'
 
@@ -15,9 +16,6 @@ export type AuthForm =
 
 const unsent = { smsLogin: 0, smsRegister: 0, changeMobile: 0, resetPassword: 0 }
 export type SmsPurpose = keyof typeof unsent
-
-/** How long a purpose waits for its next code. */
-const PAUSE = 60_000
 
 /** Which popup is open, and what outlives a new start: the countdowns of codes and the pictures already shown. */
 export const useModalStore = defineStore('modal', () => {
@@ -34,7 +32,7 @@ export const useModalStore = defineStore('modal', () => {
   const menu = ref(false)
 
   const now = ref(Date.now())
-  const left = (purpose: SmsPurpose) => Math.ceil((lastTimer[purpose] + PAUSE - now.value) / 1000)
+  const left = (purpose: SmsPurpose) => Math.ceil((lastTimer[purpose] - now.value) / 1000) + CODE_PAUSE
   const counting = () => Object.keys(unsent).some(purpose => left(purpose as SmsPurpose) > 0)
   const clock = useIntervalFn(
     () => {
@@ -66,7 +64,7 @@ export const useModalStore = defineStore('modal', () => {
       lastTimer[purpose] = now.value = Date.now()
       clock.resume()
     },
-    smsCodeButtonText: (purpose: SmsPurpose) => (left(purpose) > 0 ? `${left(purpose)}秒` : '获取验证码'),
+    smsCodeButtonText: (purpose: SmsPurpose) => codeButtonText(left(purpose)),
     saveAdvHistory({ src, show }: { src: string; show: number }) {
       if (show === 1 && !advHistory.value.includes(src)) advHistory.value.push(src)
     },

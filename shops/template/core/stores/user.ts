@@ -3,6 +3,7 @@ import { $api } from '../api'
 import { build } from '../build'
 import { kept, sessionToken } from '../kept'
 import type { ShareLog } from '../share'
+import { useCartStore } from './cart'
 
 export interface UserInfo {
   id: number
@@ -65,6 +66,7 @@ export const useUserStore = defineStore('user', {
       }
       session++
       kept.remove(build.tokenKey)
+      useCartStore().clear()
       Object.assign(this, { isLogin: false, ...signedOut() })
       return true
     },

@@ -1,0 +1,96 @@
+import { picture } from '../pictures.ts'
+import type { Goods } from './catalogue.ts'
+import { listed, ok, refused, type Answers, type Shop, type ShopName } from './kit.ts'
+import { perMember } from './members.ts'
+
+/** What a shop promises, and what buyers say of its goods. */
+const words: Record<ShopName, { service: [string, string, string][]; params: [string, string][]; comments: string[] }> = {
+  shop: {
+    service: [
+      ['正', '正品保障', '品牌授权，假一赔十'],
+      ['退', '7天无理由', '签收后7天内，不影响二次销售可退换'],
+      ['运', '运费险', '退货时由保险公司赔付首重运费'],
+    ],
+    params: [
+      ['品牌', 'Zubo严选'],
+      ['产地', '浙江杭州'],
+      ['发货地', '杭州仓，48小时内发出'],
+    ],
+    comments: ['包装很用心，送人有面子。', '第二次买了，品质一直稳定，家里人都喜欢。', '物流快，和图片一样。', '性价比不错，会推荐给朋友。'],
+  },
+  takeaway: {
+    service: [
+      ['退', '随时退', '未使用可随时申请退款'],
+      ['约', '免预约', '到店直接使用，高峰期需等位'],
+    ],
+    params: [
+      ['有效期', '购买后90天内'],
+      ['可用时间', '周一至周日 10:00-21:00'],
+    ],
+    comments: ['分量足，两个人吃不完。', '味道正宗，服务也热情。', '不用等位，出餐很快。'],
+  },
+  pet: {
+    service: [
+      ['正', '正品保障', '品牌直供，支持扫码验真'],
+      ['退', '不吃包退', '宠物不爱吃，开袋也能退'],
+    ],
+    params: [
+      ['品牌', 'Miravo'],
+      ['适用', '全阶段犬猫'],
+      ['保质期', '18个月'],
+    ],
+    comments: ['挑食的猫也吃得很香。', '颗粒大小合适，没有软便。', '日期新鲜，会回购。'],
+  },
+}
+
+const buyers = ['林小满', '阿哲', '三月的风', 'momo', '周周']
+
+/** The page of one goods: what lists don't tell of it, its comments and who has marked it. */
+export function detail({ name, catalogue }: Shop): Answers {
+  const { service, params, comments } = words[name]
+  const favourites = perMember(() => new Set<number>())
+
+  const content = ({ title, subtitle, image }: Goods) =>
+    `<p>${title}，${subtitle}。</p><img src="${image}"><p>${service.map(([, promise]) => promise).join('，')}，请放心选购。</p>` +
+    `<img src="${picture('实拍', 'scene', '750x500')}">`
+
+  const commentsOf = ({ id, images, sales }: Goods) =>
+    comments.slice(0, sales && (id % comments.length) + 1).map((text, at) => ({
+      id: id * 10 + at,
+      user_nickname: buyers[(id + at) % buyers.length],
+      user_avatar: picture(buyers[(id + at) % buyers.length]![0]!, 'face'),
+      level: at === 2 ? 4 : 5,
+      content: text,
+      images: at ? [] : images,
+      reply_time: at === 1 ? '2026-03-02 10:12:00' : null,
+      reply_content: at === 1 ? '感谢支持，期待您再次光临！' : '',
+    }))
+
+  const find = (id?: string) => catalogue.goods.find(goods => goods.id === Number(id))
+
+  return {
+    'goods.detail': ({ data, member }) => {
+      const goods = find(data.id)
+      if (!goods) return refused('商品不存在或已下架')
+      return ok({
+        ...goods,
+        service: service.map(([word, promise, description], at) => ({ id: at + 1, image: picture(word, 'shop'), name: promise, description })),
+        params: params.map(([title, text]) => ({ title, content: text })),
+        content: content(goods),
+        activities: goods === catalogue.goods[1] ? [{ id: 41, type: 'seckill', type_text: '秒杀' }] : [],
+        favorite: Number(!!member && favourites(member).has(goods.id)),
+      })
+    },
+    'goods.comment': ({ data }) => {
+      const goods = find(data.id)
+      return goods ? listed(commentsOf(goods), data) : refused('商品不存在或已下架')
+    },
+    'user.favorite.do': ({ me, data }) => {
+      const marked = favourites(me)
+      const id = Number(data.goods_id)
+      if (marked.delete(id)) return ok(null, '已取消收藏')
+      marked.add(id)
+      return ok(null, '收藏成功')
+    },
+  }
+}

@@ -1,0 +1,34 @@
+import type { Hono } from 'hono'
+import { picture } from '../pictures.ts'
+
+const goods = [
+  ['手冲咖啡壶', '119'],
+  ['大豆香薰蜡烛', '59'],
+  ['亚麻四件套', '329'],
+  ['每日坚果礼盒', '89'],
+  ['手工牛轧糖', '29'],
+  ['青瓷马克杯', '49'],
+]
+
+/** Stands in for the outside mall that the takeaway shows in one of its tabs. */
+const page = `<!doctype html>
+<html lang="zh-CN">
+  <meta charset="utf-8" />
+  <meta name="viewport" content="width=device-width" />
+  <title>精选商城</title>
+  <style>
+    body { margin: 0; padding: 12px; color: #222; font: 15px/1.5 sans-serif; background: #f5f5f5 }
+    h1 { margin: 0 0 12px; font-size: 17px; line-height: 32px; text-align: center }
+    ul { display: grid; grid-template-columns: 1fr 1fr; gap: 8px; margin: 0; padding: 0; list-style: none }
+    li { overflow: hidden; border-radius: 12px; background: #fff }
+    img { display: block; width: 100% }
+    p { margin: 8px 10px }
+    b { color: #f03b1f }
+  </style>
+  <h1>精选商城</h1>
+  <ul>
+    ${goods.map(([name, price]) => `<li><img src="${picture(name!, 'goods')}" alt="" /><p>${name}<br /><b>¥${price}</b></p></li>`).join('')}
+  </ul>
+</html>`
+
+export const mall = (app: Hono) => app.get('/mall/', context => context.html(page))

@@ -1,0 +1,166 @@
+import dayjs from 'dayjs'
+import type { Member } from './members.ts'
+import { yuan } from './skus.ts'
+
+/** How long an order waits for its payment. */
+const PATIENCE = 30 * 60_000
+
+interface Shown {
+  status: string
+  text: string
+  desc: string
+  btns: string[]
+}
+const shown = (status: string, text: string, desc: string, ...btns: string[]): Shown => ({ status, text, desc, btns })
+
+/** What is said of an order, and what its buyer can do. */
+const states = {
+  unpaid: shown('unpaid', '待付款', '超时未付款，订单会自动关闭', 'cancel', 'pay'),
+  nosend: shown('paid', '待发货', '商家正在准备，请耐心等待', 'apply_refund'),
+  noget: shown('paid', '待收货', '包裹已发出，请留意查收', 'express', 'confirm'),
+  nocomment: shown('paid', '待评价', '说说您的使用感受吧', 'express', 'comment'),
+  completed: shown('completed', '已完成', '感谢您的支持，欢迎再来', 'express'),
+  refund_agree: shown('paid', '已退款', '钱款已退回您的余额'),
+  cancel: shown('closed', '已取消', '您取消了这笔订单'),
+  closed: shown('closed', '交易关闭', '超时未付款，订单已关闭'),
+}
+export type OrderState = keyof typeof states
+
+/** The same where no parcel is sent. */
+const withoutParcel: Partial<Record<OrderState, Partial<Shown>>> = {
+  nosend: { text: '待使用', desc: '请在有效期内使用' },
+  nocomment: { btns: ['comment'] },
+  completed: { btns: [] },
+}
+
+export interface OrderLine {
+  goods_id: number
+  goods_title: string
+  goods_image: string
+  goods_price: string
+  goods_num: number
+  goods_sku_text: string
+  dispatch_type: string
+  dispatch_type_text: string
+}
+
+export interface NewOrder {
+  type: string
+  /** A line may tell more of its goods, such as the seats of a show. */
+  items: OrderLine[]
+  /** Amounts in yuan; what is left out is nothing. */
+  goods_amount: number
+  dispatch_amount?: number
+  total_discount_fee?: number
+  address?: object
+  /** Puts back what the order holds. Called once, when it ends without a purchase. */
+  giveBack?: () => void
+}
+
+const payments: Record<string, string> = { money: '余额支付', alipay: '支付宝支付', wechat: '微信支付', offline: '货到付款' }
+
+export interface Order extends NewOrder {
+  id: number
+  order_sn: string
+  me: Member
+  state: OrderState
+  pay_fee: number
+  created: number
+  paid?: { at: number; payment: string }
+}
+
+/** All orders of one shop, whatever was bought: each area that sells something adds its own. */
+export function createOrderBook() {
+  const orders: Order[] = []
+
+  function end(order: Order, state: 'cancel' | 'closed' | 'refund_agree') {
+    order.state = state
+    order.giveBack?.()
+  }
+
+  /** As they stand now. */
+  function all() {
+    for (const order of orders) {
+      if (order.state === 'unpaid' && order.created + PATIENCE < Date.now()) end(order, 'closed')
+    }
+    return orders
+  }
+
+  return {
+    add(me: Member, order: NewOrder): Order {
+      const { goods_amount, dispatch_amount = 0, total_discount_fee = 0 } = order
+      const id = orders.length + 1
+      const added: Order = {
+        ...order,
+        id,
+        order_sn: `${dayjs().format('YYYYMMDDHHmmss')}${String(id).padStart(4, '0')}`,
+        me,
+        state: 'unpaid',
+        pay_fee: goods_amount + dispatch_amount - total_discount_fee,
+        created: Date.now(),
+      }
+      orders.unshift(added)
+      return added
+    },
+    /** The newest first. */
+    of: (me: Member) => all().filter(order => order.me === me),
+    /** By number or id. */
+    find: (name = '') => all().find(({ id, order_sn }) => name === order_sn || name === String(id)),
+
+    /** Says why it can't be paid, and nothing when it is. */
+    pay(order: Order, payment: string) {
+      if (order.state !== 'unpaid') return states[order.state].status === 'closed' ? '订单已关闭' : '订单已支付'
+      if (payment === 'money') {
+        if (order.me.money < order.pay_fee) return '余额不足'
+        order.me.money -= order.pay_fee
+      }
+      order.state = 'nosend'
+      order.paid = { at: Date.now(), payment }
+      return ''
+    },
+    cancel: (order: Order) => end(order, 'cancel'),
+    refund(order: Order) {
+      if (order.paid?.payment !== 'offline') order.me.money += order.pay_fee
+      end(order, 'refund_agree')
+    },
+  }
+}
+
+const time = (at: number) => dayjs(at).format('YYYY-MM-DD HH:mm:ss')
+
+/** An order as its buyer gets it. */
+export function shownOrder({ state, created, paid, ...order }: Order) {
+  const isParcel = order.items.some(({ dispatch_type }) => dispatch_type === 'express')
+  const { status, text, desc, btns } = { ...states[state], ...(!isParcel && withoutParcel[state]) }
+  const refund_fee = state === 'refund_agree' ? order.pay_fee : 0
+  const paysLater = paid?.payment === 'offline'
+  return {
+    ...order,
+    me: undefined,
+    status: paysLater && status === 'paid' ? 'pending' : status,
+    status_code: state,
+    status_text: text,
+    status_desc: desc,
+    btns,
+    goods_amount: yuan(order.goods_amount),
+    dispatch_amount: yuan(order.dispatch_amount ?? 0),
+    total_discount_fee: yuan(order.total_discount_fee ?? 0),
+    pay_fee: yuan(order.pay_fee),
+    score_amount: 0,
+    create_time: time(created),
+    paid_time: paid && !paysLater ? time(paid.at) : '',
+    pay_mode: paysLater ? 'offline' : 'online',
+    pay_types_text: paid ? [payments[paid.payment] ?? paid.payment] : [],
+    ext: { expired_time: state === 'unpaid' ? Math.floor((created + PATIENCE) / 1000) : 0, offline_status: 'enable' },
+    items: order.items.map((line, at) => ({
+      ...line,
+      id: order.id * 10 + at,
+      order_id: order.id,
+      dispatch_status: Number(['noget', 'nocomment', 'completed'].includes(state)),
+      status_text: '',
+      refund_fee: yuan(at ? 0 : refund_fee),
+      btns: state === 'completed' ? ['buy_again'] : [],
+      ext: {},
+    })),
+  }
+}

@@ -1,0 +1,69 @@
+import type { Goods } from './catalogue.ts'
+import type { Shop, ShopName } from './kit.ts'
+import type { Member } from './members.ts'
+
+/** What is to be bought. The shop's pages send more than is read here. */
+export interface Request {
+  goods_list: { goods_id: number; goods_num: number; goods_sku_price_id: number }[]
+  from?: string
+  address_id?: number
+  coupon_id?: number
+}
+
+export interface Line {
+  goods: Goods
+  sku: Goods['sku_prices'][number]
+  goods_num: number
+}
+
+/** How goods reach their buyer, and what that costs where they cost little themselves. */
+const parcel = { dispatch_type: 'express', dispatch_type_text: '快递物流', fee: 8 }
+const dispatches: Record<ShopName, typeof parcel> = {
+  shop: parcel,
+  pet: parcel,
+  takeaway: { dispatch_type: 'selfetch', dispatch_type_text: '到店使用或配送', fee: 0 },
+}
+const FREE_FROM = 59
+
+export const promotion = { full: 100, discount: 10 }
+
+const sum = (lines: Line[]) => lines.reduce((total, { sku, goods_num }) => total + Number(sku.price) * goods_num, 0)
+
+/** Works out what an order costs. */
+export function createPricing({ name, catalogue, coupons }: Shop) {
+  const { fee, ...dispatch } = dispatches[name]
+
+  const linesOf = ({ goods_list }: Request) =>
+    goods_list.flatMap((line): Line[] => {
+      const goods = catalogue.goods.find(({ id }) => id === Number(line.goods_id))
+      const sku = goods?.sku_prices.find(({ id }) => id === Number(line.goods_sku_price_id))
+      return goods && sku ? [{ goods, sku, goods_num: Number(line.goods_num) }] : []
+    })
+
+  /** The member's unused coupons, each with why it doesn't hold for these goods. */
+  function couponsFor(me: Member, lines: Line[]) {
+    return coupons.all
+      .filter(({ id }) => coupons.taken(me).get(id) === 'can_use')
+      .map(coupon => {
+        const meant = coupon.items_value.length
+          ? lines.filter(({ goods }) => coupon.items_value.includes(goods))
+          : lines
+        const fault = !meant.length ? '所选商品不在适用范围内' : sum(meant) < coupon.enough ? `还未满${coupon.enough}元` : ''
+        const off = coupon.type === 'reduce' ? Number(coupon.amount) : sum(meant) * (1 - Number(coupon.amount) / 10)
+        return { coupon, fault, off: Math.min(off, sum(meant)) }
+      })
+  }
+
+  function price(me: Member, request: Request) {
+    const lines = linesOf(request)
+    const goods_amount = sum(lines)
+    const dispatch_amount = goods_amount >= FREE_FROM ? 0 : fee
+    const inPromotion = lines.filter(({ goods }) => goods.promos.length)
+    const promo = sum(inPromotion) >= promotion.full ? promotion.discount : 0
+    const used = couponsFor(me, lines).find(({ coupon, fault }) => coupon.id === Number(request.coupon_id) && !fault)
+    const off = used?.off ?? 0
+    return { lines, goods_amount, dispatch_amount, inPromotion, promo, off, coupon: used?.coupon }
+  }
+
+  return { dispatch, linesOf, couponsFor, price }
+}

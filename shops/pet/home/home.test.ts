@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest'
+import { currentPage } from '../../../host/stack'
+import { openShop } from '../../../test/openShop'
+
+test('the home page shows the services and all goods, and knows where the user is', async () => {
+  const { screen, sentTo } = await openShop('pet')
+  await expect.element(screen.getByText('最快20分钟送达')).toBeVisible()
+  await screen.getByRole('button', { name: '杭州' }).click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByRole('button', { name: '东城区' })).toBeVisible()
+  expect(JSON.parse(localStorage.getItem('areaData')!)[0].name).toBe('北京市')
+  expect(sentTo('data.area')).toHaveLength(1)
+
+  const last = screen.getByRole('button', { name: '牵引胸背带' })
+  await last.click()
+  expect(currentPage.value!.entry.path).toBe('pages/goods/index')
+})
+
+test.each([
+  [22, 'rgba(0, 0, 0, 0)'],
+  [23, 'rgb(255, 255, 255)'],
+])('scrolled by %i px, the bar is %s', async (top, colour) => {
+  const { screen } = await openShop('pet')
+  await expect.element(screen.getByRole('button', { name: '牵引胸背带' })).toBeInTheDocument()
+  currentPage.value!.scroller!.scrollTo(0, top)
+  await expect.poll(() => getComputedStyle(screen.getByRole('button', { name: '杭州' }).element().closest('header')!).backgroundColor).toBe(colour)
+})

@@ -1,0 +1,102 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { currentPage } from '../../host/stack'
+import { openShop, signedInAtShops } from '../../test/openShop'
+import { $platform } from '../template/core/platform'
+import { go } from '../template/core/router'
+import { pageShare } from '../template/core/share'
+import { useUserStore } from '../template/core/stores/user'
+
+test('a takeaway is found, ordered with its way of delivery and paid for', async () => {
+  const { screen, sentTo } = await openShop('takeaway', '', { stored: signedInAtShops })
+  getVueMessage(JSON.stringify({ name: 'templateId', value: 17 }))
+  await screen.getByRole('navigation', { name: '主导航' }).getByRole('button', { name: '客栈' }).click()
+  await screen.getByRole('tab', { name: '小吃' }).click()
+  await screen.getByRole('button', { name: '炸鸡全家桶' }).click()
+  await screen.getByRole('button', { name: '立即购买' }).click()
+  await screen.getByRole('dialog').getByRole('button', { name: '立即购买' }).click()
+  await screen.getByRole('radio', { name: '先囤后约' }).click()
+  await screen.getByRole('button', { name: '提交订单' }).click()
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/pay/index')
+  await screen.getByRole('radio').first().click()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByText('支付成功')).toBeVisible()
+  expect(sentTo('/api/pay/index')[0]!.data.type).toBe('7')
+  expect(sentTo('goods.list').at(-1)!.data.waimai).toBe('1')
+})
+
+test('goods are narrowed down by category, order and words, and go on when asked to', async () => {
+  const { screen, sentTo } = await openShop('takeaway', 'pages/index/inndemo')
+  const more = screen.getByRole('button', { name: '下拉加载更多' })
+  await more.click()
+  await expect.poll(() => sentTo('goods.list')).toHaveLength(2)
+  await screen.getByPlaceholder('搜索吃喝玩乐').fill('牛肉')
+  await screen.getByRole('button', { name: '搜索', exact: true }).click()
+  await screen.getByRole('button', { name: '价格优先' }).click()
+  await screen.getByRole('tab', { name: '小吃' }).click()
+  await expect.element(screen.getByRole('button', { name: '炸鸡全家桶' })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '老火锅双人餐' })).not.toBeInTheDocument()
+  expect(sentTo('goods.list').map(({ data }) => [data.category_id, data.sort, data.keyword, data.page])).toEqual([
+    ['172', 'weigh', undefined, '1'],
+    ['172', 'weigh', undefined, '2'],
+    ['172', 'weigh', '牛肉', '1'],
+    ['172', 'price', undefined, '1'],
+    ['12', 'price', undefined, '1'],
+  ])
+})
+
+test('goods of categories that lead further wait for a choice', async () => {
+  const { screen, sentTo } = await openShop('takeaway', 'pages/index/inndemo', {
+    answers: { 'category.list': { error: 0, data: { style: 'second_one', children: [{ id: 14, name: '客栈' }] } } },
+  })
+  await screen.getByRole('tab', { name: '客栈' }).click()
+  await expect.element(screen.getByRole('button', { name: '山间客栈大床房' })).toBeVisible()
+  expect(sentTo('goods.list')).toHaveLength(1)
+})
+
+test('the category page opens on the category of its link and keeps it under "all"', async () => {
+  const { screen, sentTo } = await openShop('takeaway', 'pages/index/shopcategory?Id=14')
+  await expect.element(screen.getByRole('tab', { name: '客栈' })).toHaveAttribute('aria-selected', 'true')
+  await screen.getByRole('tab', { name: '全部' }).click()
+  await expect.element(screen.getByRole('button', { name: '老火锅双人餐' })).toBeVisible()
+  await screen.getByRole('button', { name: '销量优先' }).click()
+  await expect.element(screen.getByRole('button', { name: '老火锅双人餐' })).not.toBeInTheDocument()
+  expect(sentTo('goods.list').map(({ data }) => [data.category_id, data.sort])).toEqual([
+    ['14', 'weigh'],
+    [undefined, undefined],
+    ['14', 'sales'],
+  ])
+})
+
+test('a link to the home page may bring a login, which stays nowhere in sight', async () => {
+  const before = history.length
+  await openShop('takeaway', 'pages/index/index?Authorization=takeaway-1002&page=%2Fpages%2Findex%2Fcart', {
+    stored: signedInAtShops,
+  })
+  await expect.poll(() => useUserStore().userInfo.nickname).toBe('周野')
+  expect(currentPage.value!.entry.path).toBe('pages/index/cart')
+  expect(history.length).toBeLessThanOrEqual(before + 1)
+  history.back()
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/index')
+  expect(location.hash + JSON.stringify(history.state)).not.toContain('takeaway-1002')
+})
+
+test('pages share the goods that was shared last, in the name of who is signed in', async () => {
+  const poster = { type: 'goods', column: 'goodscol', title: '炸鸡全家桶' }
+  await openShop('takeaway', 'pages/index/inndemo', {
+    stored: { ...signedInAtShops, filmstore: { shareInfos: { title: '炸鸡全家桶', query: '77.2.105.1.1', poster } } },
+  })
+  await expect.poll(() => pageShare.value?.query).toBe('1001.2.105.1.1')
+  expect(pageShare.value).toMatchObject({ title: '炸鸡全家桶', poster })
+})
+
+test.each([true, false])('a link can be copied inside the phone app alone (%s)', async inApp => {
+  const { inApp: before } = $platform
+  onTestFinished(() => void ($platform.inApp = before))
+  $platform.inApp = inApp
+  const { screen } = await openShop('takeaway', 'pages/index/inndemo')
+  await expect.poll(() => pageShare.value).toBeTruthy()
+  go('action:showShareModal')
+  await expect.element(screen.getByRole('button', { name: '微信好友' })).toBeVisible()
+  expect(screen.getByRole('button', { name: '复制链接' }).elements()).toHaveLength(Number(inApp))
+})

@@ -1,0 +1,72 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { currentPage } from '../../../host/stack'
+import { openShop, signedInAtShops } from '../../../test/openShop'
+import { $platform } from '../../template/core/platform'
+import { useAppStore } from '../../template/core/stores/app'
+
+const data = { order_type: 'set_meal', goods_list: [{ goods_id: 101, goods_num: 1, goods_sku_price_id: 10100 }] }
+const stored = signedInAtShops
+const { inApp: isFramed } = $platform
+
+afterEach(() => {
+  vi.restoreAllMocks()
+  $platform.inApp = isFramed
+})
+
+test('a takeaway is delivered at a time of choice, or later, and paid from the balance', async () => {
+  const { screen, sentTo } = await openShop('takeaway', `pages/order/confirm?data=${encodeURIComponent(JSON.stringify(data))}`, {
+    stored,
+  })
+  await expect.element(screen.getByRole('button', { name: '提交订单' })).toBeVisible()
+  expect(screen.getByText('配送费').elements()).toEqual([])
+  useAppStore().type = 'waimai'
+  await expect.element(screen.getByText('7.8')).toBeVisible()
+
+  await screen.getByRole('radio', { name: '时间 自选' }).click()
+  await screen.getByRole('button', { name: '明天 (周四)' }).click()
+  await screen.getByRole('button', { name: '16:05前' }).click()
+  await expect.element(screen.getByRole('radio', { name: '明天 (周四) 16:05前' })).toBeChecked()
+  await screen.getByRole('radio', { name: '先囤后约' }).click()
+  await expect.element(screen.getByText('预约配送时根据地址计算支付')).toBeVisible()
+  expect(screen.getByRole('button', { name: /文三路/ }).elements()).toEqual([])
+  await screen.getByRole('radio', { name: '立即配送' }).click()
+  await expect.element(screen.getByRole('radio', { name: '最快 16:51前' })).toBeChecked()
+
+  await screen.getByRole('button', { name: '提交订单' }).click()
+  expect(sentTo('order.create')[0]!.data).toEqual({ ...data, address_id: 1 })
+  await expect.poll(() => sentTo('/api/pay/index').map(asked => asked.data)).toEqual([
+    { type: '7', order_no: currentPage.value!.query.orderSN, price: '128.00' },
+  ])
+  await screen.getByRole('radio', { name: '余额支付' }).click()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByText('支付成功')).toBeVisible()
+})
+
+test.each([
+  [true, [['https://pay.example/1', '_blank', 'noopener,noreferrer']]],
+  [false, []],
+])('a payment page opens from within the phone app alone (%s)', async (inApp, opened) => {
+  const open = vi.spyOn(window, 'open').mockReturnValue(null)
+  $platform.inApp = inApp
+  const { screen, sentTo } = await openShop('takeaway', 'pages/pay/index?id=3', {
+    stored,
+    answers: {
+      'order.detail': { error: 0, data: { order_sn: 'P1', status: 'unpaid', pay_fee: '20.00' } },
+      '/api/pay/index': { data: [{ title: '云闪付', image: '/a.png', url: 'https://pay.example/1' }] },
+    },
+  })
+  await screen.getByRole('radio', { name: '云闪付' }).click()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  expect(open.mock.calls).toEqual(opened)
+  expect(sentTo('pay.prepay')).toEqual([])
+})
+
+test('the ways of the shop stay when the pay service names none', async () => {
+  const { screen } = await openShop('takeaway', 'pages/pay/index?id=3', {
+    stored,
+    answers: { '/api/pay/index': () => Promise.reject(new TypeError()) },
+  })
+  await expect.element(screen.getByRole('radio', { name: '支付宝支付' })).toBeVisible()
+  expect(document.querySelector('.van-toast')).toBeNull()
+})

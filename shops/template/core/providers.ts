@@ -1,0 +1,84 @@
+import { toast } from '../../../host/say'
+import { apple, phoneCode, phoneNumber, weChat } from '../../../host/signIn'
+import { weChatKit } from '../../../host/weChatKit'
+import { $api } from './api'
+import { kept } from './kept'
+import { $platform, type Container } from './platform'
+import type { ShopEnvelope } from './request'
+import { useAppStore } from './stores/app'
+import { useUserStore } from './stores/user'
+
+const { third } = $api
+
+/** What the back end gets about an outside account: under whose name, and JSON text that is encoded once more. */
+const about = (platform: string, payload: object) => ({ platform, payload: encodeURIComponent(JSON.stringify(payload)) })
+const isDone = (answer: ShopEnvelope | false) => !!answer && answer.error === 0
+
+/** What the proof of an account is wanted for. */
+type Purpose = 'login' | 'bind'
+
+/** The user's WeChat account. `ask` gets a code that proves whose it is, unless the caller has one. */
+const weChatAs = (platform: string, ask: (purpose: Purpose) => Promise<string | void>) => ({
+  async login(given?: string) {
+    const code = given || (await ask('login'))
+    const shareInfo = kept.value('shareLog') ?? {}
+    return !!code && isDone(await third.wechat.login({ ...about(platform, { code }), shareInfo }))
+  },
+  async bind(given?: string) {
+    const code = given || (await ask('bind'))
+    return !!code && isDone(await third.wechat.bind(about(platform, { code })))
+  },
+  unbind: async () => isDone(await third.wechat.unbind({ platform })),
+  /** Binds the phone number that WeChat knows. */
+  async bindUserPhoneNumber() {
+    const code = await phoneNumber()
+    return !!code && isDone(await third.wechat.bindUserPhoneNumber(about(platform, { code })))
+  },
+})
+
+const OFFICIAL_ACCOUNT = 'officialAccount'
+
+/** WeChat's browser asks on a page of WeChat's, which brings the code to the shop's login page. */
+async function leaveFor(event: Purpose) {
+  const page = `${location.href.split('#')[0]}#/pages/index/login`
+  const answer = await third.wechat.oauthLogin<{ login_url?: string }>(about(OFFICIAL_ACCOUNT, { page, event }))
+  if (!answer || !answer.data?.login_url) return
+  kept.set('returnUrl', location.href)
+  location.assign(answer.data.login_url)
+}
+
+const weChatIn: Record<Container, ReturnType<typeof weChatAs>> = {
+  WechatOfficialAccount: weChatAs(OFFICIAL_ACCOUNT, leaveFor),
+  WechatMiniProgram: weChatAs('miniProgram', async purpose => (purpose === 'login' ? phoneNumber() : phoneCode())),
+  App: weChatAs('openPlatform', async () => {
+    const { code, failure } = await weChat()
+    if (failure) toast(failure.message)
+    return code
+  }),
+  H5: weChatAs('h5', async () => {}),
+}
+
+const providers = {
+  get wechat() {
+    return weChatIn[$platform.name]
+  },
+  apple: {
+    async login() {
+      const token = await apple()
+      return !!token && isDone(await third.apple.login(about('openPlatform', { token })))
+    },
+  },
+}
+
+export type ProviderName = keyof typeof providers
+
+/** An account elsewhere that can sign in here. What it is asked to do resolves true once it is done. */
+export const useProvider = <Name extends ProviderName = 'wechat'>(name = 'wechat' as Name) => providers[name]
+
+/** What WeChat's browser needs as the shop starts: a login, where the operator wants one, and a signature. */
+export async function startOfficialAccount() {
+  const isReturning = location.href.includes('pages/index/login')
+  if (useAppStore().platform.auto_login && !useUserStore().isLogin && !isReturning) void useProvider().login()
+  const answer = await third.wechat.jssdk<object>(about(OFFICIAL_ACCOUNT, { url: location.href.split('#')[0] }))
+  if (answer && answer.error === 0) await weChatKit.config(answer.data)
+}

@@ -1,0 +1,46 @@
+import type { ShopGoods, ShopSkuPrice } from '../goods'
+
+/** Options that exclude each other, such as the colours of a goods. */
+export interface SkuGroup {
+  id: number
+  name: string
+  children: { id: number; name: string }[]
+}
+
+interface GoodsActivity {
+  id: number
+  type: 'seckill' | 'groupon' | 'groupon_ladder'
+  type_text: string
+}
+
+/** What the page of a goods shows, beside what cards show. */
+export interface GoodsDetail extends ShopGoods {
+  images: string[]
+  skus?: SkuGroup[]
+  sku_prices: ShopSkuPrice[]
+  service?: { id: number; image: string; name: string; description: string }[]
+  params?: { title: string; content: string }[]
+  /** HTML of the shop. */
+  content: string
+  activities?: GoodsActivity[]
+  /** 1 when the user has marked the goods. */
+  favorite: number
+}
+
+/** What a user has chosen to buy, and how many. */
+export interface SkuChoice extends ShopSkuPrice {
+  goods_num: number
+}
+
+export interface GoodsComment {
+  id: number
+  user_avatar: string
+  user_nickname: string
+  /** Stars, up to 5. */
+  level: number
+  content: string
+  images?: string[]
+  /** Set when the shop has answered. */
+  reply_time: string | null
+  reply_content: string
+}

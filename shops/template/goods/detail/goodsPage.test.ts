@@ -1,0 +1,159 @@
+import { expect, test } from 'vitest'
+import { currentPage } from '../../../../host/stack'
+import { openShop, signedInAtShops } from '../../../../test/openShop'
+import type { GoodsDetail } from './detail'
+
+const stored = signedInAtShops
+
+const goods: GoodsDetail = {
+  id: 7,
+  title: '长袖衬衫',
+  subtitle: '',
+  image: '',
+  images: [],
+  price: ['10.00'],
+  original_price: '0.00',
+  sales: 0,
+  sales_show_type: 'exact',
+  stock: 0,
+  stock_show_type: 'exact',
+  promos: [],
+  sku_prices: [],
+  content: '<p>纯棉</p>',
+  favorite: 0,
+}
+const answering = (more: Partial<GoodsDetail>) => ({ 'goods.detail': { error: 0, data: { ...goods, ...more } } })
+const bedding = 'pages/goods/index?id=107'
+
+test('a choice changes picture, price and stock, goes into the cart and is bought', async () => {
+  const { screen, sentTo } = await openShop('shop', bedding, { stored })
+  await screen.getByRole('button', { name: '请选择商品规格' }).click()
+  const sheet = screen.getByRole('dialog', { name: '选择规格' })
+  await expect.element(sheet).toHaveTextContent(/299.00~339.00.*库存316件/)
+  await sheet.getByRole('button', { name: '立即购买' }).click()
+  await expect.element(screen.getByText('请选择规格')).toBeVisible()
+
+  await sheet.getByRole('button', { name: '米白' }).click()
+  await expect.element(sheet.getByRole('button', { name: '1.8米床' })).toBeDisabled()
+  await sheet.getByRole('button', { name: '雾蓝' }).click()
+  await sheet.getByRole('button', { name: '1.8米床' }).click()
+  await expect.element(sheet).toHaveTextContent(/339.00库存73件/)
+  await sheet.getByRole('spinbutton').fill('500')
+  await sheet.getByRole('button', { name: '加入购物车' }).click()
+  await expect.element(screen.getByText('已加入购物车')).toBeVisible()
+  await expect.element(sheet).not.toBeInTheDocument()
+  expect(sentTo('cart.add')[0]!.data).toEqual({ goods_id: 107, goods_num: 73, goods_sku_price_id: 10701 })
+
+  await screen.getByRole('button', { name: '颜色:雾蓝 尺寸:1.8米床' }).click()
+  await sheet.getByRole('button', { name: '立即购买' }).click()
+  expect(currentPage.value!.entry.path).toBe('pages/order/confirm')
+  expect(JSON.parse(currentPage.value!.query.data!)).toEqual({
+    order_type: 'goods',
+    goods_list: [{ goods_id: 107, goods_num: 73, goods_sku_price_id: 10701 }],
+  })
+})
+
+test('an option is offered only while something in stock has it beside all that is chosen', async () => {
+  const names = { 颜色: ['红', '蓝'], 尺码: ['小', '大'], 面料: ['棉', '丝'] }
+  const skus = Object.entries(names).map(([name, options], at) => ({
+    id: at + 1,
+    name,
+    children: options.map((option, place) => ({ id: (at + 1) * 10 + place, name: option })),
+  }))
+  const inStock = ['红小棉', '蓝小丝', '红大丝']
+  const sku_prices = [...inStock, '蓝大棉'].map((text, id) => ({
+    id,
+    goods_id: 7,
+    goods_sku_ids: [...text].map(name => skus.flatMap(group => group.children).find(option => option.name === name)!.id).join(),
+    goods_sku_text: [...text],
+    price: '10.00',
+    original_price: null,
+    stock: inStock.includes(text) ? 3 : 0,
+    image: '',
+  }))
+  const { screen } = await openShop('shop', 'pages/goods/index?id=7', { answers: answering({ stock: 9, skus, sku_prices }) })
+  await screen.getByRole('button', { name: '立即购买' }).click()
+  const sheet = screen.getByRole('dialog', { name: '选择规格' })
+  for (const [tap, closed] of [
+    ['红', ''],
+    ['小', '丝'],
+    ['红', ''],
+    ['棉', '蓝大'],
+    ['棉', ''],
+  ] as const) {
+    await sheet.getByRole('button', { name: tap, exact: true }).click()
+    const options = sheet.getByRole('button', { disabled: true }).elements()
+    expect(options.map(option => option.textContent!.trim()).join('')).toBe(closed)
+  }
+})
+
+test.each([
+  ['no goods named', 'pages/goods/index', undefined, 0],
+  ['one that the shop no longer sells', 'pages/goods/index?id=1', undefined, 1],
+  ['no connection', bedding, () => Promise.reject(new TypeError()), 1],
+])('%s leads on to other goods', async (_, path, answer, asked) => {
+  const { screen, sentTo } = await openShop('shop', path, { answers: { 'goods.detail': answer } })
+  await expect.element(screen.getByText('商品不存在或已下架')).toBeVisible()
+  expect(sentTo('goods.detail')).toHaveLength(asked)
+  await screen.getByRole('button', { name: '再逛逛' }).click()
+  expect(currentPage.value!.entry.path).toBe('pages/goods/list')
+})
+
+test('what a record leaves out leaves no empty rows, and what is sold out is not sold', async () => {
+  const { screen } = await openShop('shop', 'pages/goods/index?id=7', {
+    answers: { ...answering({}), 'coupon.listByGoods': { error: 0, data: [] } },
+  })
+  await expect.element(screen.getByRole('button', { name: '已售罄' })).toBeDisabled()
+  await expect.element(screen.getByText('期待您的第一个评价')).toBeVisible()
+  for (const text of ['选择', '保障', '参数', '领券', '查看全部', '立即购买', '￥0.00']) {
+    await expect.element(screen.getByText(text)).not.toBeInTheDocument()
+  }
+})
+
+test('coupons are taken on the spot and tell their new state', async () => {
+  const { screen, sentTo } = await openShop('shop', bedding, { stored })
+  await screen.getByRole('button', { name: '领券' }).click()
+  const sheet = screen.getByRole('dialog', { name: '优惠券' })
+  await expect.element(sheet.getByRole('button', { name: '已领完' })).toBeDisabled()
+  const offered = sheet.getByRole('button', { name: '立即领取' })
+  const before = offered.elements().length
+  await offered.first().click()
+  await expect.element(screen.getByText('领取成功')).toBeVisible()
+  await expect.poll(() => offered.elements().length).toBe(before - 1)
+  expect(sentTo('coupon.listByGoods')).toHaveLength(2)
+})
+
+test.each<['shop' | 'takeaway' | 'pet', string[]]>([
+  ['shop', ['店铺', '收藏', '客服', '加入购物车', '立即购买']],
+  ['takeaway', ['收藏', '客服', '分享', '加入购物车', '立即购买']],
+  ['pet', ['收藏', '客服', '分享', '加入购物车', '立即购买']],
+])('the bar of the %s marks a goods and offers sharing once on the page', async (name, buttons) => {
+  let refuses = true
+  const { screen } = await openShop(name, 'pages/goods/index?id=101', {
+    stored,
+    answers: { 'user.favorite.do': () => (refuses ? { error: 1, msg: '操作频繁' } : undefined) },
+  })
+  const bar = screen.getByRole('toolbar', { name: '购买' })
+  await expect.element(bar).toBeVisible()
+  expect(bar.getByRole('button').elements().map(button => button.textContent!.trim())).toEqual(buttons)
+  expect(screen.getByRole('button', { name: '分享' }).elements()).toHaveLength(1)
+  await bar.getByRole('button', { name: '收藏' }).click()
+  await expect.element(screen.getByText('操作频繁')).toBeVisible()
+  refuses = false
+  await bar.getByRole('button', { name: '收藏', exact: true }).click()
+  await expect.element(bar.getByRole('button', { name: '已收藏' })).toBeVisible()
+})
+
+test('the tabs over the page lead to its parts and follow them', async () => {
+  const { screen } = await openShop('shop', bedding)
+  await expect.element(screen.getByText('查看全部')).toBeInTheDocument()
+  const scroller = currentPage.value!.scroller!
+  scroller.scrollTo(0, 60)
+  const tabs = screen.getByRole('navigation', { name: '页内导航' })
+  await expect.element(tabs.getByRole('button', { name: '商品' })).toHaveAttribute('aria-current', 'true')
+  for (const name of ['详情', '评价']) {
+    await tabs.getByRole('button', { name }).click()
+    await expect.element(tabs.getByRole('button', { name })).toHaveAttribute('aria-current', 'true')
+    expect(scroller.scrollTop).toBeGreaterThan(300)
+  }
+})

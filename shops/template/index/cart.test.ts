@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest'
+import { currentPage } from '../../../host/stack'
+import { openShop, signedInAtShops } from '../../../test/openShop'
+import { $api } from '../core/api'
+import { useCartStore } from '../core/stores/cart'
+import { useUserStore } from '../core/stores/user'
+
+const stored = signedInAtShops
+
+async function openCart() {
+  const phone = await openShop('shop', 'pages/index/cart', { stored })
+  // A box of tea, two bags of nuts and a cup.
+  for (const [goods_id, goods_num] of [
+    [101, 1],
+    [104, 2],
+    [108, 1],
+  ] as const) {
+    await $api.cart.add({ goods_id, goods_num, goods_sku_price_id: goods_id * 100 })
+  }
+  await useCartStore().getList()
+  return phone
+}
+
+test('chosen lines are bought in the quantities shown', async () => {
+  const { screen, sentTo } = await openCart()
+  await expect.element(screen.getByText('合计')).toHaveTextContent('合计：¥352.80')
+  await screen.getByRole('checkbox', { name: '选择陶瓷马克杯' }).click()
+  const more = screen.getByRole('article').filter({ hasText: '每日坚果' }).getByRole('button').last()
+  await more.click()
+  await more.click()
+  await expect.element(screen.getByText('合计')).toHaveTextContent('合计：¥447.60')
+  await expect.poll(() => sentTo('cart.update').at(-1)?.data).toEqual({ goods_num: 4 })
+
+  await screen.getByRole('button', { name: '结算(2)' }).click()
+  expect(JSON.parse(currentPage.value!.query.data!)).toEqual({
+    order_type: 'goods',
+    from: 'cart',
+    goods_list: [
+      { goods_id: 101, goods_num: 1, goods_sku_price_id: 10100 },
+      { goods_id: 104, goods_num: 4, goods_sku_price_id: 10400 },
+    ],
+  })
+})
+
+test('only marked lines are removed', async () => {
+  const { screen } = await openCart()
+  await screen.getByRole('button', { name: '管理' }).click()
+  await expect.element(screen.getByRole('button', { name: '删除' })).toBeDisabled()
+  await screen.getByRole('checkbox', { name: '选择每日坚果' }).click()
+  await screen.getByRole('button', { name: '删除' }).click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByText('每日坚果')).not.toBeInTheDocument()
+  await expect.element(screen.getByText('共2种商品')).toBeVisible()
+})
+
+test('a cart is seen by its user alone', async () => {
+  const { screen } = await openCart()
+  await useUserStore().logout(true)
+  await expect.element(screen.getByText('登录后查看购物车')).toBeVisible()
+  useUserStore().setToken('shop-1002')
+  await expect.element(screen.getByText('购物车还是空的')).toBeVisible()
+})

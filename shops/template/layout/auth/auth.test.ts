@@ -1,0 +1,142 @@
+import { afterEach, expect, test } from 'vitest'
+import { currentPage } from '../../../../host/stack'
+import { openShop, signedInAtShops } from '../../../../test/openShop'
+import { $platform, type Container } from '../../core/platform'
+import { go } from '../../core/router'
+import { useModalStore, type AuthForm } from '../../core/stores/modal'
+import { useUserStore } from '../../core/stores/user'
+
+const before = { name: $platform.name, os: $platform.os }
+afterEach(() => Object.assign($platform, before))
+
+type Screen = Awaited<ReturnType<typeof openShop>>['screen']
+
+/** Opens a form and fills in the fields that ask for these things. */
+async function fill(screen: Screen, form: AuthForm, typed: Record<string, string>) {
+  useModalStore().showAuthModal(form)
+  for (const [name, text] of Object.entries(typed)) await screen.getByPlaceholder(`输入${name}`).fill(text)
+}
+const press = (screen: Screen, name: string) => screen.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+const agree = (screen: Screen) => screen.getByRole('checkbox', { name: '我已阅读并遵守' }).click()
+
+test.each<[AuthForm, Record<string, string>, string, string]>([
+  ['smsLogin', { 手机号: '', 验证码: '1234' }, '登录', '请输入手机号'],
+  ['smsLogin', { 手机号: '1380000000', 验证码: '1234' }, '登录', '请输入正确的手机号'],
+  ['smsLogin', { 手机号: '13800000001', 验证码: '1234' }, '登录', '请勾选同意'],
+  ['smsRegister', { 手机号: '13900000001', 验证码: '123', 密码: 'zubo1234' }, '注册', '请输入4位验证码'],
+  ['changePassword', { 旧密码: 'zubo1234', 新密码: 'zubo5678', 您的新密码: 'zubo567' }, '确认', '两次输入的密码不一致'],
+  ['changePassword', { 旧密码: 'zubo1234', 新密码: 'zubo1234', 您的新密码: 'zubo1234' }, '确认', '新密码不能与旧密码相同'],
+  ['changeUsername', { 用户名: '1xiaoman' }, '保存', '请以字母开头，用4至20位字母、数字或下划线'],
+])('%s with %o is kept back', async (form, typed, action, message) => {
+  const { screen, sentTo } = await openShop('shop', 'pages/index/user')
+  await fill(screen, form, typed)
+  await press(screen, action)
+  await expect.element(screen.getByText(message)).toBeVisible()
+  expect(sentTo(`user.${form}`)).toEqual([])
+})
+
+test('who comes by a shared link registers once and signs in with the password from then on', async () => {
+  const { screen, sentTo } = await openShop('shop', 'pages/index/index?spm=15.1.0.1.1')
+  const account = { 手机号: '13900000001', 验证码: '1234', 密码: 'tea-2026' }
+  await fill(screen, 'smsRegister', { 手机号: account.手机号 })
+  await press(screen, '获取验证码')
+  await expect.element(screen.getByRole('button', { name: /\d秒/ })).toBeDisabled()
+  expect(sentTo('app.sendSms')[0]!.data).toEqual({ event: 'smsRegister', mobile: account.手机号 })
+
+  await fill(screen, 'smsRegister', account)
+  await agree(screen)
+  await press(screen, '注册')
+  const user = useUserStore()
+  await expect.poll(() => user.userInfo.mobile).toBe(account.手机号)
+  expect(sentTo('user.smsRegister')[0]!.data.shareInfo).toMatchObject({ shareId: '15' })
+  expect(useModalStore().auth).toBe('')
+
+  await user.logout()
+  await fill(screen, 'accountLogin', { 账号: account.手机号, 密码: 'wrong-one' })
+  await press(screen, '登录')
+  await expect.element(screen.getByText('账号或密码错误')).toBeVisible()
+  await fill(screen, 'accountLogin', { 密码: account.密码 })
+  await press(screen, '登录')
+  await expect.poll(() => user.userInfo.mobile).toBe(account.手机号)
+})
+
+test('a page for members asks for the login, and opens after it', async () => {
+  const { screen } = await openShop('shop', 'pages/index/user')
+  const signIn = async () => {
+    await fill(screen, 'smsLogin', { 手机号: '13800000001', 验证码: '1234' })
+    await agree(screen)
+    await press(screen, '登录')
+  }
+  go('/pages/order/list')
+  await expect.element(screen.getByRole('dialog', { name: '短信登录' })).toBeVisible()
+  expect(currentPage.value!.entry.path).toBe('pages/index/user')
+  await signIn()
+  await expect.element(screen.getByRole('dialog')).not.toBeInTheDocument()
+  go('/pages/order/list')
+  expect(currentPage.value!.entry.path).toBe('pages/order/list')
+
+  // Opened by its address it is there already, without its data.
+  const { sentTo } = await openShop('shop', 'pages/order/list?type=3')
+  await expect.element(screen.getByRole('dialog', { name: '短信登录' })).toBeVisible()
+  await signIn()
+  await expect.poll(() => sentTo('order.list').at(-1)?.headers.get('authorization')).toBe('shop-1001')
+  expect(currentPage.value!.address).toBe('/pages/order/list?type=3')
+})
+
+test('what a member changes shows at once', async () => {
+  const { screen } = await openShop('shop', 'pages/index/user', { stored: signedInAtShops })
+  const user = useUserStore()
+  await expect.poll(() => user.userInfo.verification?.mobile).toBe(true)
+  await fill(screen, 'changeMobile', { 手机号: '13900000002', 验证码: '1234' })
+  await expect.element(screen.getByRole('heading', { name: '更换手机号' })).toBeVisible()
+  await press(screen, '确认')
+  await expect.poll(() => user.userInfo.mobile).toBe('13900000002')
+
+  await fill(screen, 'changePassword', { 旧密码: 'zubo1234' })
+  await press(screen, '忘记密码')
+  await fill(screen, 'resetPassword', { 手机号: '13900000002', 验证码: '1234', 密码: 'zubo5678' })
+  await expect.element(screen.getByRole('button', { name: '返回登录' })).not.toBeInTheDocument()
+  await press(screen, '确认')
+  await expect.poll(() => useModalStore().auth).toBe('')
+  expect(user.isLogin).toBe(true)
+})
+
+test.each<[Container, 'ios' | 'android', string[]]>([
+  ['H5', 'ios', []],
+  ['WechatOfficialAccount', 'ios', ['微信登录']],
+  ['App', 'android', ['微信登录']],
+  ['App', 'ios', ['微信登录', 'Apple 登录']],
+])('%s on %s offers its own logins', async (name, os, ways) => {
+  Object.assign($platform, { name, os })
+  const { screen } = await openShop('shop', 'pages/index/user')
+  useModalStore().showAuthModal()
+  await expect.element(screen.getByRole('dialog')).toBeVisible()
+  const shown = screen.getByRole('navigation', { name: '其他方式登录' }).getByRole('button').elements()
+  expect(shown.map(way => way.getAttribute('aria-label'))).toEqual(ways)
+})
+
+test('WeChat signs in on a page of its own and leads back', async () => {
+  $platform.name = 'WechatOfficialAccount'
+  const { screen } = await openShop('shop', 'pages/goods/index?id=101', {
+    answers: {
+      // WeChat agrees at once.
+      'third.wechat.oauthLogin'({ data }) {
+        const { page, event } = JSON.parse(decodeURIComponent(data.payload!))
+        return { error: 0, msg: '', data: { login_url: `${page}?${event}_code=wechat-bound` } }
+      },
+    },
+  })
+  useModalStore().showAuthModal()
+  await agree(screen)
+  await press(screen, '微信登录')
+  await expect.poll(() => useUserStore().userInfo.nickname).toBe('周野')
+  await expect.poll(() => currentPage.value!.address).toBe('/pages/goods/index?id=101')
+  expect(localStorage.getItem('returnUrl')).toBeNull()
+})
+
+test('a stranger can’t have their WeChat bound by a link', async () => {
+  $platform.name = 'WechatOfficialAccount'
+  const { sentTo } = await openShop('shop', 'pages/index/login?bind_code=wechat-new', { stored: signedInAtShops })
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/index')
+  expect(sentTo('third.wechat.bind')).toEqual([])
+})

@@ -1,0 +1,86 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { weChatKit } from '../../../host/weChatKit'
+import { currentPage, pressBack } from '../../../host/stack'
+import { openShop, signedInAtShops } from '../../../test/openShop'
+import { $platform } from '../core/platform'
+import { go } from '../core/router'
+import type { NavbarStyle } from '../core/template'
+
+/** What the back end answers for a shop whose home page holds nothing but these. */
+const shopWith = (basic: object, navbar: NavbarStyle = {}) => {
+  const bare = { data: [{ type: 'lineBlock', data: {}, style: { marginBottom: 2000 } }], style: { navbar } }
+  return { 'app.init': { error: 0, msg: '', data: { template: { home: bare, user: bare, basic } } } }
+}
+const pictureOf = (name: string) => ({ src: `/picture/scene/610x800/${name}.svg`, url: '/pages/goods/list' })
+
+test('the operator’s pictures come one after the other, some of them once for each user', async () => {
+  const answers = shopWith({ popupImage: { list: [{ ...pictureOf('a'), show: 1 }, { ...pictureOf('b'), show: 0 }] } })
+  const shown = () => page.getByRole('button', { name: '查看活动' }).element().querySelector('img')!.src.at(-5)
+  const { screen } = await openShop('shop', '', { answers })
+  const close = screen.getByRole('button', { name: '关闭' })
+  await expect.poll(shown).toBe('a')
+  await close.click()
+  await expect.poll(shown).toBe('b')
+  await close.click()
+  await expect.element(close).not.toBeInTheDocument()
+
+  const kept = localStorage.getItem('modal-store')
+  await openShop('shop', '', { answers, stored: { 'modal-store': kept } })
+  await expect.poll(shown).toBe('b')
+})
+
+test('the back key closes the floating menu and keeps the page', async () => {
+  const item = { src: '', url: '/pages/goods/list', title: { text: '全部商品' } }
+  const answers = shopWith({ floatMenu: { show: 1, mode: 1, isText: 1, list: [item] } })
+  const { screen } = await openShop('shop', 'pages/index/user', { answers })
+  const menu = screen.getByRole('navigation', { name: '悬浮菜单' })
+  await menu.getByRole('button', { name: '展开' }).click()
+  await expect.element(menu.getByRole('button', { name: '全部商品' })).toBeVisible()
+  pressBack()
+  await expect.element(menu.getByRole('button', { name: '全部商品' })).not.toBeInTheDocument()
+  expect(currentPage.value!.entry.path).toBe('pages/index/user')
+})
+
+test('a designed bar stands on eight columns and fades in', async () => {
+  const items = [
+    { type: 'text' as const, text: '你好', width: 2, left: 0 },
+    { type: 'search' as const, width: 6, left: 2 },
+  ]
+  const answers = shopWith({}, { mode: 'inner', alwaysShow: 0, list: { app: items, mp: items } })
+  const { screen } = await openShop('shop', '', { answers })
+  const around = (text: string, what: string) => screen.getByText(text).element().closest(what)!
+  const box = (text: string) => around(text, '.absolute').getBoundingClientRect()
+  await expect.poll(() => [box('你好').x, box('你好').width]).toEqual([10, 81.25])
+  expect(box('搜索关键字').right).toBe(365)
+
+  const opacity = () => getComputedStyle(around('你好', 'header')).opacity
+  const { scroller } = currentPage.value!
+  expect(opacity()).toBe('0')
+  scroller!.scrollTop = 30
+  await expect.poll(opacity).toBe('0.3')
+  scroller!.scrollTop = 60
+  await expect.poll(opacity).toBe('1')
+})
+
+test('the user centre asks anew each time it is shown', async () => {
+  const { sentTo } = await openShop('shop', 'pages/index/user', { stored: signedInAtShops })
+  await expect.poll(() => currentPage.value!.seen).toBe(true)
+  const before = sentTo('user.numData').length
+  go('/pages/goods/list')
+  pressBack()
+  await expect.poll(() => sentTo('user.numData').length).toBe(before + 1)
+})
+
+afterEach(() => void ($platform.name = 'H5'))
+
+test('WeChat learns what the page on top gives to be shared', async () => {
+  $platform.name = 'WechatOfficialAccount'
+  const told = vi.spyOn(weChatKit, 'updateShareInfo')
+  await openShop('shop')
+  await expect.poll(() => told.mock.lastCall?.[0].title).toBe('Zubo商城')
+  go('/pages/goods/index', { id: 101 })
+  await expect.poll(() => told.mock.lastCall?.[0].title).not.toBe('Zubo商城')
+  pressBack()
+  await expect.poll(() => told.mock.lastCall?.[0].title).toBe('Zubo商城')
+})

@@ -1,0 +1,100 @@
+import { expect, test } from 'vitest'
+import { currentPage } from '../../../host/stack'
+import { openShop, signedInAtShops } from '../../../test/openShop'
+import { $api } from '../core/api'
+import { go } from '../core/router'
+import { useCartStore } from '../core/stores/cart'
+import type { ShopOrderCalc } from './order'
+
+const line = { goods_id: 102, goods_num: 2, goods_sku_price_id: 10201 }
+const confirmPage = (payload: object) => `pages/order/confirm?data=${encodeURIComponent(JSON.stringify(payload))}`
+const path = () => currentPage.value!.entry.path
+
+test('an order from the cart is priced anew with each choice and leaves the cart', async () => {
+  const { screen, sentTo } = await openShop('shop', 'pages/index/cart', { stored: signedInAtShops })
+  await $api.coupon.get(63)
+  await useCartStore().add({ goods_id: 102, goods_num: 2, id: 10201 })
+  go('/pages/order/confirm', { data: JSON.stringify({ order_type: 'goods', from: 'cart', goods_list: [line] }) })
+
+  await screen.getByText('1张可用').click()
+  await screen.getByRole('checkbox', { name: '全场8.5折' }).click()
+  await screen.getByRole('button', { name: '确认' }).click()
+  await expect.element(screen.getByText('20.97')).toBeVisible()
+  await screen.getByRole('button', { name: /文三路/ }).click()
+  await screen.getByRole('button', { name: /平江路/ }).click()
+  await expect.poll(() => sentTo('order.calc')).toHaveLength(3)
+  await screen.getByPlaceholder('建议留言前先与商家沟通').fill('请放门口')
+  await screen.getByRole('button', { name: '提交订单' }).click()
+
+  await expect.poll(path).toBe('pages/pay/index')
+  expect(sentTo('order.create').map(({ data }) => data)).toEqual([
+    { order_type: 'goods', from: 'cart', goods_list: [line], address_id: 2, coupon_id: 63, remark: '请放门口' },
+  ])
+  await expect.poll(() => useCartStore().list).toEqual([])
+})
+
+const calc: ShopOrderCalc = {
+  goods_list: [
+    {
+      goods_id: 102,
+      goods_num: 1,
+      goods: { title: '保温杯', image: '' },
+      current_sku_price: { image: '', price: '0.00', goods_sku_text: [] },
+      dispatch_type_text: '快递物流',
+    },
+  ],
+  need_address: 0,
+  goods_amount: '0.00',
+  dispatch_amount: '0.00',
+  coupon_discount_fee: '0.00',
+  promo_discount_fee: '0.00',
+  promo_infos: [],
+  pay_fee: '0.00',
+  score_amount: 100,
+}
+const ok = (data: unknown) => ({ error: 0, msg: '', data })
+
+test.each([
+  ['points alone', '0.00', '立即兑换', 'pages/pay/result'],
+  ['points and money', '9.90', '提交订单', 'pages/pay/index'],
+])('an order paid with %s asks for no coupon', async (_, pay_fee, button, next) => {
+  const { screen, sentTo } = await openShop('shop', confirmPage({ order_type: 'score', goods_list: [line] }), {
+    stored: signedInAtShops,
+    answers: { 'order.calc': ok({ ...calc, pay_fee }), 'order.create': ok({ order_sn: '3' }) },
+  })
+  await screen.getByRole('button', { name: button }).click()
+  if (next === 'pages/pay/result') {
+    await expect.element(screen.getByText('确定使用积分立即兑换?')).toBeVisible()
+    expect(sentTo('order.create')).toEqual([])
+    await screen.getByRole('button', { name: '确定' }).click()
+  }
+  await expect.poll(path).toBe(next)
+  expect(currentPage.value!.query).toEqual({ orderSN: '3' })
+  expect(sentTo('order.coupons')).toEqual([])
+})
+
+test.each([
+  ['shop', '请选择收货地址'],
+  ['takeaway', '请补充个人信息'],
+] as const)('the %s sends no order without the address that it needs', async (shop, words) => {
+  const { screen, sentTo } = await openShop(shop, confirmPage({ order_type: 'goods', goods_list: [line] }), {
+    stored: signedInAtShops,
+    answers: { 'user.address.default': ok(null), 'order.calc': ok({ ...calc, need_address: 1 }) },
+  })
+  await expect.element(screen.getByText(words)).toBeVisible()
+  await screen.getByRole('button', { name: '提交订单' }).click()
+  await expect.poll(() => screen.getByText(words).elements()).toHaveLength(2)
+  expect(sentTo('order.create')).toEqual([])
+})
+
+test('a price that failed can be asked for again', async () => {
+  let works = false
+  const { screen } = await openShop('shop', confirmPage({ order_type: 'goods', goods_list: [line] }), {
+    stored: signedInAtShops,
+    answers: { 'order.calc': () => (works ? undefined : { error: 1, msg: '系统繁忙' }) },
+  })
+  await expect.element(screen.getByText('系统繁忙')).toBeVisible()
+  works = true
+  await screen.getByRole('button', { name: '重新加载' }).click()
+  await expect.element(screen.getByRole('button', { name: '提交订单' })).toBeVisible()
+})

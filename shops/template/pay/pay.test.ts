@@ -1,0 +1,173 @@
+import { afterEach, expect, test } from 'vitest'
+import { currentPage } from '../../../host/stack'
+import { openShop, signedInAtShops } from '../../../test/openShop'
+import { $platform, type Container } from '../core/platform'
+import { useUserStore } from '../core/stores/user'
+
+const stored = signedInAtShops
+const ok = (data: unknown) => ({ error: 0, msg: '', data })
+const order = { order_sn: 'P1', status: 'unpaid', pay_fee: '20.00', ext: { expired_time: 0, offline_status: 'enable' } }
+const allowed = { payment: ['wechat', 'money', 'offline'], recharge_payment: ['alipay'] }
+const settings = (platform: object) => ok({ info: {}, platform, template: { home: { data: [], style: {} } } })
+const soon = () => Math.floor(Date.now() / 1000) + 2
+
+afterEach(() => {
+  $platform.name = 'H5'
+})
+
+test.each<[string, object | undefined, string, string, boolean]>([
+  ['without a deadline', order, '', '立即支付', true],
+  ['that was paid', { ...order, status: 'completed' }, '该订单已支付', '立即支付', false],
+  ['that was closed', { ...order, status: 'closed' }, '', '支付已过期', false],
+  ['that nobody knows', undefined, '未查询到支付单信息', '立即支付', false],
+])('the cashier tells what can be done with an order %s', async (_, found, words, button, isOpen) => {
+  const { screen } = await openShop('shop', 'pages/pay/index?id=P1', {
+    stored,
+    answers: { 'order.detail': found ? ok(found) : { error: 1, msg: '订单不存在' } },
+  })
+  const pay = screen.getByRole('button', { name: button })
+  await expect.element(pay).toBeVisible()
+  if (isOpen) await expect.element(pay).toBeEnabled()
+  else await expect.element(pay).toBeDisabled()
+  if (words) await expect.element(screen.getByText(words)).toBeVisible()
+  expect(screen.getByText('剩余支付时间').elements()).toEqual([])
+})
+
+test('an order expires before the eyes of its buyer', async () => {
+  const { screen } = await openShop('shop', 'pages/pay/index?id=P1', {
+    stored,
+    answers: { 'order.detail': () => ok({ ...order, ext: { expired_time: soon() } }) },
+  })
+  await expect.element(screen.getByText(/剩余支付时间 00:00:0\d/)).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '支付已过期' })).toBeDisabled()
+})
+
+test.each<[string, string, object, string[]]>([
+  ['goods', '', { offline_status: 'enable' }, ['微信支付', '余额支付', '货到付款']],
+  ['goods that are not handed over for cash', '', { offline_status: 'none' }, ['微信支付', '余额支付']],
+  ['a recharge', '&type=recharge', { offline_status: 'none' }, ['支付宝支付']],
+])('the ways to pay are those of the shop for %s', async (_, query, ext, titles) => {
+  const { screen } = await openShop('shop', `pages/pay/index?id=P1${query}`, {
+    stored,
+    answers: { 'app.init': settings(allowed), 'order.detail': ok({ ...order, ext }), 'trade.order': ok({ ...order, ext }) },
+  })
+  await expect.element(screen.getByRole('radio', { name: titles[0] })).toBeVisible()
+  expect(screen.getByRole('radio').elements().map(radio => radio.getAttribute('aria-label'))).toEqual(titles)
+})
+
+test('the balance pays after a question, and shrinks', async () => {
+  const { screen, sentTo } = await openShop('shop', 'pages/pay/index', { stored })
+  const answer = await fetch('/shop-backend/shop/shop/api/order/create', {
+    method: 'POST',
+    headers: { authorization: stored.shopToken, 'content-type': 'application/json' },
+    body: JSON.stringify({ goods_list: [{ goods_id: 103, goods_num: 1, goods_sku_price_id: 10300 }], address_id: 1 }),
+  })
+  const { order_sn } = (await answer.json()).data
+  location.hash = `/pages/pay/index?orderSN=another&id=${order_sn}`
+  await expect.element(screen.getByText('余额:268.50元')).toBeVisible()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await expect.element(screen.getByText('请选择支付方式')).toBeVisible()
+  await screen.getByRole('radio', { name: '余额支付' }).click()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await screen.getByRole('button', { name: '取消' }).click()
+  expect(sentTo('pay.prepay')).toEqual([])
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByText('支付成功')).toBeVisible()
+  await expect.poll(() => useUserStore().userInfo.money).toBe('179.50')
+})
+
+const paymentPage = `${location.href.split('#')[0]}#/pages/pay/recharge-log?a=b`
+const back = (payment: string) =>
+  `${location.href.split('#')[0]}#/pages/pay/result?payment=${payment}&orderType=goods&orderSN=P1`
+
+test.each<[Container, string, unknown, string]>([
+  ['H5', 'wechat', { h5_url: paymentPage }, 'redirect_url'],
+  ['H5', 'alipay', `${paymentPage}&to=`, 'to'],
+  ['WechatOfficialAccount', 'alipay', `${paymentPage}&to=`, 'to'],
+])('%s has %s paid on a page that knows the way back', async (container, payment, pay_data, parameter) => {
+  $platform.name = container
+  const { screen } = await openShop('shop', 'pages/pay/index?id=P1', {
+    stored,
+    answers: {
+      'app.init': settings({ payment: [payment] }),
+      'order.detail': ok(order),
+      'pay.prepay': ok({ pay_data }),
+    },
+  })
+  await screen.getByRole('radio').click()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await expect.poll(() => currentPage.value!.query).toEqual({ a: 'b', [parameter]: back(payment) })
+})
+
+test.each<[Container, string, string, string, string]>([
+  ['App', 'wechat', '支付成功', '', 'success'],
+  ['App', 'wechat', '取消支付', '', ''],
+  ['App', 'alipay', '取消支付', '支付已手动取消', ''],
+  ['App', 'alipay', '支付失败', '', 'fail'],
+  ['WechatMiniProgram', 'wechat', '取消支付', '支付已手动取消', ''],
+  ['WechatOfficialAccount', 'wechat', '取消支付', '支付已手动取消', ''],
+  ['WechatOfficialAccount', 'wechat', '支付失败', '', 'fail'],
+])('%s pays by %s: %s', async (container, payment, outcome, words, payState) => {
+  $platform.name = container
+  const { screen } = await openShop('shop', 'pages/pay/index?id=P1', {
+    stored,
+    answers: {
+      'app.init': settings({ payment: [payment] }),
+      'order.detail': ok(order),
+      'pay.prepay': ok({ pay_data: {} }),
+    },
+  })
+  await screen.getByRole('radio').click()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await screen.getByRole('button', { name: outcome }).click()
+  if (words) await expect.element(screen.getByText(words)).toBeVisible()
+  const result = { orderSN: 'P1', payment, payState, orderType: 'goods' }
+  await expect.poll(() => currentPage.value!.query).toEqual(payState ? result : { id: 'P1' })
+})
+
+test('who has not bound WeChat is asked to before paying with it', async () => {
+  $platform.name = 'App'
+  const { screen, sentTo } = await openShop('shop', 'pages/pay/index?id=P1', {
+    stored,
+    answers: {
+      'app.init': settings({ payment: ['wechat'] }),
+      'order.detail': ok(order),
+      'pay.prepay': { error: -1, msg: 'miss_openid' },
+    },
+  })
+  await screen.getByRole('radio').click()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await expect.element(screen.getByText('请先绑定微信再使用微信支付')).toBeVisible()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await screen.getByRole('button', { name: '允许，微信已绑定手机号' }).click()
+  await expect.poll(() => sentTo('third.wechat.bind')).toHaveLength(1)
+  expect(currentPage.value!.entry.path).toBe('pages/pay/index')
+})
+
+test('an order that stays unpaid after three checks has failed, and can be paid again', async () => {
+  const { screen, sentTo } = await openShop('shop', 'pages/pay/result?orderSN=P1&orderType=recharge', {
+    stored,
+    answers: { 'trade.order': ok(order) },
+  })
+  await expect.element(screen.getByText('检测支付结果...')).toBeVisible()
+  await expect.element(screen.getByText('支付失败')).toBeVisible()
+  expect(sentTo('trade.order')).toHaveLength(3)
+  await screen.getByRole('button', { name: '重新支付' }).click()
+  expect(currentPage.value!.address).toBe('/pages/pay/index?orderSN=P1&type=recharge')
+})
+
+test.each<[string, object, string[]]>([
+  ['paid', { status: 'paid', pay_fee: '0.00', score_amount: 100 }, ['支付成功', '100']],
+  ['ordered for cash', { status: 'paid', pay_mode: 'offline' }, ['下单成功', '查看订单']],
+  ['of a group', { status: 'paid', activity_type: 'groupon_ladder' }, ['支付成功', '我的拼团']],
+  ['closed', { status: 'closed' }, ['该订单已关闭']],
+])('the result of an order that is %s', async (_, found, texts) => {
+  const { screen } = await openShop('pet', 'pages/pay/result?id=P1&payState=success', {
+    stored,
+    answers: { 'order.detail': ok({ ...order, ...found }) },
+  })
+  for (const text of texts) await expect.element(screen.getByText(text)).toBeVisible()
+  await screen.getByRole('button', { name: '返回首页' }).click()
+  expect(currentPage.value!.entry.path).toBe('pages/index/home')
+})

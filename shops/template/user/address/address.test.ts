@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest'
+import { currentPage } from '../../../../host/stack'
+import { openShop, signedInAtShops } from '../../../../test/openShop'
+import { useAppStore } from '../../core/stores/app'
+
+const stored = signedInAtShops
+const path = () => currentPage.value!.entry.path
+
+test('an address is added with its region, changed and deleted', async () => {
+  const { screen, sentTo } = await openShop('shop', 'pages/user/address/list', { stored })
+  await screen.getByRole('button', { name: '新增收货地址' }).click()
+  await screen.getByRole('button', { name: '保存' }).click()
+  for (const words of ['请输入收货人姓名', '请输入手机号', '请选择您的位置', '请输入详细地址']) {
+    await expect.element(screen.getByText(words).last()).toBeVisible()
+  }
+  await screen.getByPlaceholder('请填写收货人姓名').fill('周野')
+  await screen.getByPlaceholder('请输入手机号').fill('13800000002')
+  await screen.getByPlaceholder('请输入详细地址').fill('长安街1号')
+  await screen.getByPlaceholder('请选择省市区').click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await screen.getByRole('button', { name: '保存' }).click()
+  await expect.poll(path).toBe('pages/user/address/list')
+  expect(sentTo('user.address.create')[0]!.data).toEqual({
+    consignee: '周野',
+    mobile: '13800000002',
+    province_name: '北京市',
+    city_name: '北京市',
+    district_name: '东城区',
+    region: '北京市-北京市-东城区',
+    address: '长安街1号',
+    is_default: false,
+  })
+
+  await screen.getByRole('listitem').filter({ hasText: '长安街1号' }).getByRole('button', { name: '编辑' }).click()
+  await screen.getByRole('switch', { name: '设为默认地址' }).click()
+  await screen.getByRole('button', { name: '保存' }).click()
+  await expect.element(screen.getByRole('button', { name: /默认.*长安街1号/ })).toBeVisible()
+
+  await screen.getByRole('listitem').filter({ hasText: '长安街1号' }).getByRole('button', { name: '编辑' }).click()
+  await screen.getByRole('button', { name: '删除' }).click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.poll(path).toBe('pages/user/address/list')
+  await expect.poll(() => screen.getByText('长安街1号').elements()).toEqual([])
+})
+
+test('what a link brings along goes before what is stored', async () => {
+  const data = encodeURIComponent(JSON.stringify({ city_name: '宁波市', district_name: '海曙区' }))
+  const { screen } = await openShop('shop', `pages/user/address/edit?id=1&data=${data}`, { stored })
+  await expect.element(screen.getByPlaceholder('请选择省市区')).toHaveValue('浙江省-宁波市-海曙区')
+  await expect.element(screen.getByPlaceholder('请填写收货人姓名')).toHaveValue('林小满')
+})
+
+test.each([
+  ['', '0', '备注(非必填)'],
+  ['waimai', '1', '请输入详细地址'],
+] as const)('the takeaway keeps contacts by what it is opened for (%s)', async (type, waimai, placeholder) => {
+  const { screen, sentTo } = await openShop('takeaway', 'pages/user/address/list', { stored })
+  useAppStore().type = type
+  await screen.getByRole('button', { name: '新增收货地址' }).click()
+  await expect.element(screen.getByPlaceholder(placeholder)).toBeVisible()
+  await screen.getByPlaceholder('请填写收货人姓名').fill('周野')
+  await screen.getByPlaceholder('请输入手机号').fill('13800000002')
+  await screen.getByRole('button', { name: '保存' }).click()
+  await expect.element(screen.getByRole('button', { name: /周野/ })).toBeVisible()
+  expect(sentTo('user.address.create')[0]!.data).toMatchObject({ type, address: '' })
+  expect(sentTo('user.address.list').at(-1)!.data).toEqual({ waimai })
+})
