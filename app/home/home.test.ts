@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
-import { currentPage } from '../../host/stack'
+import { currentPage, tell } from '../../host/stack'
 import { openApp, signedIn, type Start } from '../../test/openApp'
+import { kept } from '../shell/session'
 
 const job = {
   job_id: 7,
@@ -51,4 +52,96 @@ test('the feed goes on as the user scrolls, and ends', async () => {
   }
   await expect.element(screen.getByText('到底了, 别拉了 ~')).toBeVisible()
   expect(sentTo('user.user/index').map(({ data }) => data.page)).toEqual(['1', '2', '3'])
+})
+
+test('the feed follows the last choice, whichever answer comes last', async () => {
+  let answerLate: (answer: unknown) => void
+  const { screen, sentTo } = await openApp('', {
+    answers: {
+      'user.user/index': ({ data }) => (data.sort_id === '3' ? new Promise(answer => (answerLate = answer)) : undefined),
+    },
+  })
+  const choose = async (title: string, option: string) => {
+    await screen.getByRole('button', { name: title, exact: true }).click()
+    await screen.getByRole('button', { name: option, exact: true }).click()
+  }
+  const last = () => sentTo('user.user/index').at(-1)!.data
+  await choose('智能排序', '奖励最高')
+  await choose('探店任务', '图文任务')
+  await choose('美食', '住宿')
+  expect(last()).toMatchObject({ task_id: '2', category_id: '2', sort_id: '3', page: '1' })
+
+  await choose('全国', '浙江省')
+  await screen.getByRole('button', { name: '萧山区' }).click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  expect(last()).toMatchObject({ category_id: '2', province: '浙江省', city: '杭州市', area: '萧山区' })
+
+  // Pulled down it is sorted as at first, from where the phone is.
+  tell(currentPage.value!, 'pullDown')
+  await expect.element(screen.getByText('附近还没有任务')).toBeVisible()
+  expect(last()).toMatchObject({ category_id: '2', sort_id: '', area: '萧山区', lng: '120.26457', lat: '30.18534' })
+  expect(kept.value('latandlon')).toEqual({ longitude: 120.26457, latitude: 30.18534 })
+  answerLate!(feed({})['user.user/index'])
+  await expect.element(screen.getByText('南巷咖啡 [杭州市]')).not.toBeInTheDocument()
+})
+
+test('live jobs are shown by their streamers', async () => {
+  const { screen } = await openApp()
+  await screen.getByRole('button', { name: '探店任务' }).click()
+  await screen.getByRole('button', { name: '直播任务' }).click()
+  await expect.element(screen.getByRole('button', { name: '进入直播' }).first()).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '立即接单' })).not.toBeInTheDocument()
+})
+
+test('an iOS review sees two features, one picture and no money but the reward in the list', async () => {
+  const { screen } = await openApp('', {
+    phone: 'iPhone',
+    answers: {
+      ...feed({}),
+      'settings/openPayStatus': { code: 1, data: true },
+      'settings/checkIosUpdate': { code: 1 },
+    },
+  })
+  await expect.element(screen.getByText('南巷咖啡 [杭州市]')).toBeVisible()
+  expect(screen.getByRole('navigation', { name: '功能' }).getByRole('button').elements()).toHaveLength(2)
+  for (const name of ['扫一扫', '全部分类']) {
+    await expect.element(screen.getByRole('button', { name })).not.toBeInTheDocument()
+  }
+  await screen.getByRole('button', { name: '流量Zubo' }).click()
+  expect(currentPage.value!.entry.path).toBe('pages/reindex/reindex')
+  await expect.element(screen.getByText('¥')).not.toBeInTheDocument()
+  await screen.getByRole('button', { name: '列表显示' }).click()
+  await expect.element(screen.getByText('¥')).toBeVisible()
+  await expect.element(screen.getByText('CPS')).not.toBeInTheDocument()
+})
+
+test.each([
+  ['直播', false, 'pages/live/index', ''],
+  ['一县一品', false, 'pages/reindex/reindex', '暂未开放！敬请期待！'],
+  ['Zubo赛事', false, 'pages/reindex/reindex', '请重新登陆后重试'],
+  ['Zubo赛事', true, 'event/pages/index/index', ''],
+])('the tile %s leads on (signed in: %s)', async (tile, isIn, path, message) => {
+  const { screen } = await openApp('', isIn ? { stored: signedIn } : {})
+  await screen.getByRole('button', { name: tile, exact: true }).click()
+  if (message) await expect.element(screen.getByText(message)).toBeVisible()
+  await expect.poll(() => currentPage.value!.entry.path).toBe(path)
+})
+
+test('a user without a phone number has to name one', async () => {
+  const stored = { ...signedIn, curUserInfo: { ...signedIn.curUserInfo, mobile: '' } }
+  await openApp('', { stored })
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/login/wxLoginBindMobile')
+})
+
+test("the chat kit's unread messages stand at the user's own tab", async () => {
+  const { screen } = await openApp('', { stored: signedIn })
+  await expect.element(screen.getByRole('button', { name: /^我的/ })).toHaveTextContent('1')
+})
+
+test('a feed that could not be had waits for the user', async () => {
+  const { screen, sentTo } = await openApp('', { answers: { 'user.user/index': () => new Response('', { status: 502 }) } })
+  await expect.element(screen.getByRole('button', { name: '加载失败，点击重试' })).toBeVisible()
+  await new Promise(done => setTimeout(done, 500))
+  // The foot may have come into view after the first failure.
+  expect(sentTo('user.user/index').length).toBeLessThan(3)
 })

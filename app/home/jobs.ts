@@ -23,8 +23,12 @@ export interface VideoJob {
   is_upload_video: number
   /** 1: the user has taken the job. */
   is_publish: number
-  /** The user is near enough to take it. */
-  isSameCity: boolean
+  /** The user is near enough to take it. Without a position the back end may not tell. */
+  isSameCity?: boolean
+  /** Who may take it. */
+  province_limit?: { text: string }
+  /** How often it was looked at. */
+  looks: number
 }
 
 type JobState = 'ended' | 'noMaterial' | 'open'
@@ -35,13 +39,21 @@ export function stateOf({ times, is_upload_video }: VideoJob): JobState | undefi
   return times > 0 && is_upload_video > 0 ? 'open' : undefined
 }
 
-/** What a tap on the feed's job does. */
-export async function openJob(job: VideoJob) {
+/** The feed and the search refuse in words of their own; "near" is what counts when the back end doesn't tell. */
+const manners = {
+  feed: { ended: '此任务已结束！', noMaterial: '此任务未上传素材', needsLogin: true, near: false },
+  search: { ended: '任务结束', noMaterial: '未上传素材', needsLogin: false, near: true },
+}
+
+/** What a tap on a job does, by where the job is listed. */
+export async function openJob(job: VideoJob, listed: keyof typeof manners = 'feed') {
+  const manner = manners[listed]
   const state = stateOf(job)
-  if (state === 'ended') return toast('此任务已结束！')
-  if (state === 'noMaterial') return toast('此任务未上传素材')
-  if (!token()) {
+  if (!state) return
+  if (state !== 'open') return toast(manner[state])
+  if (manner.needsLogin && !token()) {
     if (await confirm({ text: '请先进行登录' })) open('pages/login/openlogin')
-  } else if (job.isSameCity) open('pages/reindex/details', { job_id: job.job_id, img_url: job.image_url })
-  else toast('超出接单范围！')
+  } else if (job.isSameCity ?? manner.near) {
+    open('pages/reindex/details', { job_id: job.job_id, img_url: job.image_url })
+  } else toast('超出接单范围！')
 }

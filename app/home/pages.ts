@@ -8,11 +8,11 @@ export const pages: PageEntry[] = [
     pullDown: true,
     component: () => import('./HomePage.vue'),
   },
-  { path: 'pages/reindex/city', title: '城市选择' },
-  { path: 'pages/reindex/search', title: '搜索功能' },
-  { path: 'pages/reindex/rank', title: '达人排行榜' },
+  { path: 'pages/reindex/city', title: '城市选择', component: () => import('./cities/CityPage.vue') },
+  { path: 'pages/reindex/search', title: '搜索功能', component: () => import('./search/SearchPage.vue') },
+  { path: 'pages/reindex/rank', title: '达人排行榜', component: () => import('./ranking/RankingPage.vue') },
   { path: 'pages/reindex/share', title: '我要分享' },
-  { path: 'pages/reindex/city2' },
+  { path: 'pages/reindex/city2', component: () => import('./cities/CityPage.vue'), props: { ranks: true } },
 
   // Teams and team leaders
   { path: 'pages/reindex/team_leader', title: '我是团队长', ownBar: true },

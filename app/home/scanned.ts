@@ -1,0 +1,75 @@
+import { open } from '../../host/navigate'
+import { openOutside } from '../../host/outside'
+import { confirm } from '../../host/say'
+import { scan } from '../../host/scan'
+import { useConversations } from '../shell/messaging/conversations'
+import { im } from '../shell/messaging/im'
+import { navTo } from '../shell/navigate'
+import { _get, commit } from '../shell/requests'
+import { kept } from '../shell/session'
+
+/** The app's own QR texts: `find` gives what such a text carries and nothing for any other. The first that finds it runs. */
+const forms: { find: (text: string) => string | undefined; run: (found: string) => unknown }[] = [
+  { find: groupOf, run: joinGroup },
+  { find: text => after(text, 'llqv://invitecode/'), run: bindSupplier },
+  { find: text => after(text, 'user_code_string=')?.split('=')[0], run: takePromoterCode },
+  { find: text => after(text, 'llqv://takeaway_invitecode/type/'), run: applyForChannel },
+]
+
+/** Scans a QR code and does what it says. */
+export async function call_camera() {
+  const text = await scan()
+  if (!text) return
+  for (const { find, run } of forms) {
+    const found = find(text)
+    if (found !== undefined) return run(found)
+  }
+  const failure = openOutside(text)
+  if (failure) await tell(failure)
+}
+
+const tell = (text: string) => confirm({ title: '提示', text, cancel: '' })
+
+/** What stands behind a mark, up to where the mark comes again. */
+const after = (text: string, mark: string): string | undefined => text.split(mark)[1]
+
+/** In an invitation "$" stands for the "#" of the group's id. */
+function groupOf(text: string) {
+  const [mark, id = ''] = text.split('$')
+  return mark === '@TGS' ? `@TGS#${id}` : undefined
+}
+
+async function joinGroup(groupID: string) {
+  try {
+    await im.joinGroup(groupID, '我想申请加入贵群，望批准！')
+  } catch {
+    // A refusal is the group's own matter.
+    return
+  }
+  const wanted = await confirm({ title: '提示', text: '加群成功，是否立即前往？', confirm: '立即前往' })
+  if (wanted) await useConversations().checkoutConversation(`GROUP${groupID}`)
+}
+
+async function bindSupplier(invitecode: string) {
+  const answer = await commit(_get, 'supplier.apply/bindUser', { invitecode })
+  if (answer) await tell(answer.msg)
+}
+
+function takePromoterCode(code: string) {
+  kept.set('user_code_string', code)
+  navTo('pages/mobileCard/package')
+}
+
+/** The page where each role of a takeaway channel is applied for. */
+const applications: Record<number, { page: string; index: number }> = {
+  1: { page: 'subsidiary_settlement', index: 3 },
+  2: { page: 'merchant_settlement', index: 4 },
+  3: { page: 'subsidiary_settlement', index: 2 },
+  4: { page: 'subsidiary_settlement', index: 1 },
+}
+
+function applyForChannel(invitation: string) {
+  const [role, id, where] = invitation.split('/')
+  const application = applications[Number(role)]
+  if (application) open(`pages/remy/${application.page}`, { index: application.index, id, where })
+}
