@@ -1,20 +1,50 @@
 import { defineStore } from 'pinia'
+import { reactive, toRefs, watch } from 'vue'
+import { $api } from '../../template/core/api'
 import { kept } from '../../template/core/kept'
+import type { ShareInfo } from '../../template/core/share'
+import type { CinemaArea, FilmCity } from './records'
 
-interface FilmState {
-  /** Where films are looked for. */
-  latandlon: { longitude: string; latitude: string }
-}
+/** Where cinemas are looked for unless the phone app names a place, in degrees. */
+export const defaultFilmPosition = { longitude: '120.26457', latitude: '30.18534' }
 
-const start = (): FilmState => ({ latandlon: { longitude: '', latitude: '' } })
+const start = () => ({
+  /** The chosen city. */
+  filmarea: { pinYin: '', regionName: '', cityId: '' } as FilmCity,
+  /** What cinemas can be narrowed to: areas, then brands. */
+  dropArr: [[], [{ areaId: 1, areaName: '所有品牌' }]] as CinemaArea[][],
+  /** The film last looked at in a cinema. */
+  filmId: '' as number | string,
+  /** Where cinemas are looked for. */
+  latandlon: { longitude: '', latitude: '' },
+  /** What a goods card gave to be shared last. */
+  shareInfos: {} as Partial<ShareInfo>,
+})
 
 /** What the film pages share. All of it outlives a new start. */
-export const useFilmStore = defineStore('film', {
-  state: () => ({ ...start(), ...kept.value<Partial<FilmState>>('filmstore') }),
-  actions: {
-    setPlace({ longitude = '', latitude = '' }: { longitude?: string | number; latitude?: string | number } = {}) {
-      this.latandlon = { longitude: String(longitude), latitude: String(latitude) }
-      kept.set('filmstore', this.$state)
+export const useFilmStore = defineStore('film', () => {
+  const state = reactive({ ...start(), ...kept.value<Partial<ReturnType<typeof start>>>('filmstore') })
+  watch(state, () => kept.set('filmstore', state), { flush: 'sync' })
+
+  /** Loads what the cinemas of a city can be narrowed to, and looks for them at the fixed place again. */
+  async function getCityAreas(cityId: FilmCity['cityId']) {
+    state.latandlon = { ...defaultFilmPosition }
+    await $api.film.toggle({ cityId })
+    const answer = await $api.film.getCityArea<{ list: CinemaArea[] }>({ cityId })
+    // The user may have gone on to another city meanwhile.
+    if (!answer || answer.error !== 0 || cityId !== state.filmarea.cityId) return
+    state.dropArr = [[{ areaId: 0, areaName: '不限' }, ...answer.data.list], start().dropArr[1]!]
+  }
+
+  return {
+    ...toRefs(state),
+    getCityAreas,
+    setfilmarea(city: FilmCity) {
+      state.filmarea = city
+      void getCityAreas(city.cityId)
     },
-  },
+    setPlace({ longitude = '', latitude = '' }: { longitude?: string | number; latitude?: string | number } = {}) {
+      state.latandlon = { longitude: String(longitude), latitude: String(latitude) }
+    },
+  }
 })

@@ -1,0 +1,171 @@
+import { expect, test } from 'vitest'
+import { currentPage, pressBack } from '../../../host/stack'
+import { openShop, signedInAtShops } from '../../../test/openShop'
+import { go } from '../../template/core/router'
+
+const stored = {
+  ...signedInAtShops,
+  filmstore: { filmarea: { cityId: 1, regionName: '杭州', pinYin: 'hang zhou' }, filmId: 501 },
+}
+const path = () => currentPage.value!.entry.path
+
+test('from the film tab to the cashier, and the seats are gone', async () => {
+  const { screen, sentTo } = await openShop('takeaway', 'pages/index/movieticket', { stored })
+  await expect.element(screen.getByText('深空来信')).toBeVisible()
+  await screen.getByRole('tab', { name: '附近影院' }).click()
+  await screen.getByRole('button', { name: '西湖区店' }).click()
+  await screen.getByRole('button', { name: '山海之间' }).click()
+  await screen.getByRole('button', { name: '购票' }).first().click()
+
+  await screen.getByRole('button', { name: '2人' }).click()
+  const show = currentPage.value!.query
+  const seats = screen.getByRole('button', { pressed: true })
+  const [left, right] = seats.elements().map(seat => seat.getAttribute('aria-label')!) as [string, string]
+  // Chosen anew, the left one comes last.
+  await screen.getByRole('button', { name: `取消${left}` }).click()
+  await screen.getByRole('button', { name: left, exact: true }).click()
+  await screen.getByRole('button', { name: '确认座位' }).click()
+
+  await expect.element(screen.getByText('山海之间 2张')).toBeVisible()
+  expect(sentTo('film.preOrder')[0]!.data).toMatchObject({ seat: `${right},${left}`, seatNo: `${right}|${left}`, filmId: '502', num: '2' })
+  await screen.getByRole('checkbox', { name: '同意' }).click()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await expect.poll(path).toBe('pages/pay/index')
+  expect(currentPage.value!.query.orderSN).toBeTruthy()
+
+  // Seats, order and cashier took the cinema's place one after the other.
+  pressBack()
+  await expect.poll(path).toBe('pages/film/cinema')
+  go('/pages/film/seat', show)
+  await expect.element(screen.getByRole('img', { name: `${left}，已售` })).toBeInTheDocument()
+})
+
+test('a city and an area narrow the cinemas, and a new city forgets the area', async () => {
+  const { screen, sentTo } = await openShop('takeaway', 'pages/film/cinema', { stored })
+  await screen.getByRole('button', { name: '品牌' }).click()
+  await screen.getByRole('button', { name: '所有品牌' }).click()
+  await screen.getByRole('button', { name: '杭州' }).click()
+  const list = screen.getByRole('dialog', { name: '选择城市' })
+  await list.getByRole('searchbox').fill('州')
+  await expect.element(list.getByText('北京')).not.toBeInTheDocument()
+  await list.getByRole('searchbox').fill('')
+  await list.getByRole('button', { name: '上海' }).first().click()
+
+  await expect.element(screen.getByRole('button', { name: '静安区店' })).toBeVisible()
+  await screen.getByRole('button', { name: '区域' }).click()
+  await screen.getByRole('button', { name: '静安区', exact: true }).click()
+  await expect.element(screen.getByRole('button', { name: '黄浦区店' })).not.toBeInTheDocument()
+  await screen.getByRole('button', { name: '上海' }).click()
+  await list.getByRole('button', { name: '北京' }).first().click()
+  await expect.element(screen.getByRole('button', { name: '东城区店' })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '区域' })).toBeVisible()
+  expect(sentTo('film.getCinema').map(({ data }) => data.areaName)).toEqual(['不限', '', '不限', '静安区', '不限'])
+  expect(JSON.parse(localStorage.getItem('filmstore')!)).toMatchObject({
+    filmarea: { regionName: '北京' },
+    latandlon: { longitude: '120.26457', latitude: '30.18534' },
+  })
+})
+
+test('the shows are those of the film in front, however late others come', async () => {
+  let answerLate = () => {}
+  const show = (hallName: string) => ({ error: 0, data: [{ showId: hallName, hallName }] })
+  const { screen, sentTo } = await openShop('takeaway', 'pages/film/cinemadetail?cinemaId=7022&statefilmId=503', {
+    stored,
+    answers: {
+      'film.getMovieDate': { error: 0, data: [{ date: '2027-03-01', title: '周一' }, { date: '2027-03-02', title: '周二' }] },
+      'film.getScheduleList': ({ data }) =>
+        data.filmId === '503' ? new Promise(done => (answerLate = () => done(show('小厅')))) : show('大厅'),
+    },
+  })
+  await expect.element(screen.getByRole('heading', { name: '小镇侦探' })).toBeVisible()
+  await expect.poll(() => sentTo('film.getScheduleList')).toHaveLength(1)
+  await screen.getByRole('button', { name: '山海之间' }).click()
+  await expect.element(screen.getByText('大厅')).toBeVisible()
+  await screen.getByRole('tab', { name: '周二' }).click()
+  await expect.poll(() => sentTo('film.getScheduleList').at(-1)!.data).toMatchObject({ filmId: '502', date: '2027-03-02' })
+  await expect.element(screen.getByText('大厅')).toBeVisible()
+  answerLate()
+  await new Promise(done => setTimeout(done, 100))
+  await expect.element(screen.getByText('大厅')).toBeVisible()
+})
+
+const seat = (number: number) => ({
+  rowNo: '1',
+  columnNo: String(number),
+  seatId: `s${number}`,
+  seatNo: `${number}座`,
+  price: '30',
+  status: 'N',
+})
+
+test('fingers choose as many seats as an order takes, and move the map without choosing', async () => {
+  const { screen } = await openShop('takeaway', 'pages/film/seat?showId=1', {
+    stored,
+    answers: { 'film.getSeat': { error: 0, data: { seatData: { seats: [1, 2, 3, 4].map(seat), restrictions: 2 } } } },
+  })
+  await screen.getByRole('button', { name: '请选座位' }).click()
+  await expect.element(screen.getByText('请先选择座位')).toBeVisible()
+  for (const name of ['1座', '4座', '2座']) await screen.getByRole('button', { name, exact: true }).click()
+  await expect.element(screen.getByText('单次最高购买2张票!')).toBeVisible()
+  const chosen = screen.getByRole('button', { pressed: true })
+  expect(chosen.elements().map(button => button.ariaLabel)).toEqual(['1座', '4座'])
+
+  await screen.getByRole('button', { name: '放大' }).click()
+  const button = screen.getByRole('button', { name: '2座', exact: true }).element()
+  const { left, top } = button.getBoundingClientRect()
+  const at = (type: string, x: number) =>
+    button.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerId: 1, clientX: left + x, clientY: top }))
+  at('pointerdown', 0)
+  at('pointermove', 20)
+  at('pointermove', 60)
+  at('pointerup', 60)
+  button.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 }))
+  await expect.poll(() => button.getBoundingClientRect().left).toBeGreaterThan(left + 30)
+  expect(chosen.elements()).toHaveLength(2)
+
+  for (const name of ['取消1座', '取消4座']) await screen.getByRole('button', { name }).click()
+  await screen.getByRole('button', { name: '4人' }).click()
+  expect(chosen.elements()).toHaveLength(4)
+})
+
+test('an order needs a phone number and an agreement', async () => {
+  const way = { title: '', sub_title: '', price: '30', discounts: '5', pay_price: '60', discounts_price: '10' }
+  const { screen, sentTo } = await openShop('takeaway', 'pages/film/filmorders?showId=1', {
+    stored,
+    answers: {
+      'film.preOrder': {
+        error: 0,
+        data: { film: { name: '山海之间', num: 2, service: [] }, pay: { on: way, fast: way }, notice: {}, order_sn: 'P1' },
+      },
+      'film.orderCreate': { error: 1, msg: '座位已被选走' },
+    },
+  })
+  const pay = screen.getByRole('button', { name: '立即支付' })
+  await screen.getByRole('button', { name: '手机号仅用于生成订单' }).click()
+  const field = screen.getByRole('textbox', { name: '请输入你更改的手机号' })
+  for (const number of ['16800000001', '1380000000']) {
+    await field.fill(number)
+    await screen.getByRole('button', { name: '确定' }).click()
+    await pay.click()
+    await expect.element(screen.getByText('手机号格式不对!')).toBeVisible()
+    await screen.getByRole('button', { name: '手机号仅用于生成订单' }).click()
+  }
+  await field.fill('19800000001')
+  await screen.getByRole('button', { name: '取消' }).click()
+
+  const accept = screen.getByRole('switch')
+  await accept.click()
+  await accept.click()
+  await screen.getByRole('button', { name: '考虑一下' }).click()
+  await expect.element(accept).toBeChecked()
+
+  await pay.click()
+  await screen.getByRole('checkbox', { name: '我同意购票须知' }).click()
+  expect(sentTo('film.orderCreate')).toEqual([])
+  await screen.getByRole('button', { name: '立即付款' }).click()
+  await expect.element(screen.getByText('座位已被选走')).toBeVisible()
+  expect(sentTo('film.orderCreate').map(({ data }) => data)).toEqual([
+    { orderType: 'on', reservedPhone: '19800000001', acceptChangeSeat: 1, order_sn: 'P1' },
+  ])
+  expect(path()).toBe('pages/film/filmorders')
+})
