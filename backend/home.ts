@@ -46,7 +46,7 @@ const makeJobs = () =>
       create_time: `2026-12-${String(28 - at).padStart(2, '0')} 10:30:00`,
       task_reward,
       rebate_ratio: 5 + (at % 4) * 5,
-      image_url: picture(title.slice(0, 2), at % 2 ? 'shop' : 'food', '400x300'),
+      image_url: picture(title, 'shop', '400x300'),
       is_upload_video: 1,
       is_publish: 0,
       isSameCity: true,

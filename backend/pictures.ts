@@ -27,18 +27,27 @@ const things = {
   Flame: ['#ee6c4d', '蜡烛', '火锅'],
   SoapDispenserDroplet: ['#3fa7b5', '个护', '洁面'],
   Soup: ['#e07a3f', '牛肉面', '面馆'],
-  Beef: ['#d95d5d', '牛肉'],
+  Beef: ['#d95d5d', '牛肉', '羊肉'],
   CookingPot: ['#e0903f', '小笼', '小吃', '美食'],
   Drumstick: ['#c98a3c', '炸鸡', '冻干'],
   CupSoda: ['#efa72e', '杨枝甘露', '奶茶'],
   Cat: ['#e59a5b', '猫粮', '萌宠'],
   Dog: ['#6fa8dc', '狗粮', '背带'],
-  Fish: ['#4a9fc7', '罐'],
+  Fish: ['#4a9fc7', '罐', '海鲜'],
   Bone: ['#b59a7a', '磨牙', '主粮'],
   PawPrint: ['#5fb59a', '猫砂', '用品'],
   GlassWater: ['#58a6d6', '饮水'],
   TicketPercent: ['#f2552c', '领券'],
   ShoppingBag: ['#8a6fe8', '全部商品'],
+  Croissant: ['#d99a4e', '烘焙'],
+  Flower2: ['#4fa89b', '瑜伽'],
+  Scissors: ['#c274b4', '美发'],
+  ToyBrick: ['#e8824a', '亲子乐园'],
+  Camera: ['#5b8def', '照相馆'],
+  Footprints: ['#93a055', '足道'],
+  Crown: ['#f2994a', '达人榜'],
+  Package: ['#4caf7a', '源头好货'],
+  Radio: ['#ee6c8a', '看直播'],
 } satisfies Record<string, string[]>
 
 const thingOf = (text: string) =>
@@ -48,7 +57,11 @@ const escape = (text: string) => text.replace(/[<>&"]/g, sign => `&#${sign.charC
 
 /** Loaded with the first picture that needs them: there are many. */
 async function drawThing(thing: keyof typeof things, x: number, y: number, size: number) {
-  const [icons, { renderToString }, { h }] = await Promise.all([import('@lucide/vue'), import('vue/server-renderer'), import('vue')])
+  const [icons, { renderToString }, { h }] = await Promise.all([
+    import('@lucide/vue'),
+    import('vue/server-renderer'),
+    import('vue'),
+  ])
   const [color] = things[thing]
   return `<ellipse cx="${x}" cy="${y + size * 0.56}" rx="${size * 0.42}" ry="${size * 0.05}" fill="${color}" opacity=".25"/>
 ${await renderToString(h(icons[thing], { x: x - size / 2, y: y - size / 2, size, fill: '#fff', color, 'stroke-width': 1 }))}`

@@ -10,7 +10,7 @@ const settled = () => new Promise(done => setTimeout(done, 100))
 
 type Answer = ListPage<string> | undefined
 
-/** A list of rows half as high as the screen, and the requests it has sent, answered by the test. */
+/** A list of rows almost as high as the screen, and the requests it has sent, answered by the test. */
 function openList() {
   const asked: { page: number; held: number; answer: (page: Answer) => void }[] = []
   let list!: PagedList<string>
@@ -18,14 +18,14 @@ function openList() {
     defineComponent(() => {
       list = usePagedList((page, held) => new Promise<Answer>(answer => asked.push({ page, held, answer })))
       list.restart()
-      return () => [...list.rows.map(row => h('p', { style: 'height: 50vh' }, row)), h(ListFoot, { list })]
+      return () => [...list.rows.map(row => h('p', { style: 'height: 90vh' }, row)), h(ListFoot, { list })]
     }),
   )
   const request = (number: number) => expect.poll(() => asked.length).toBe(number).then(() => asked[number - 1]!)
   return { screen, list, asked, request }
 }
 
-test('a list goes on until the screen is full, then when its foot comes into view', async () => {
+test('a list goes on until the screen is full, then when its foot comes near', async () => {
   const { screen, list, asked, request } = openList()
   ;(await request(1)).answer({ rows: ['a'], more: true })
   expect(await request(2)).toMatchObject({ page: 2, held: 1 })

@@ -47,12 +47,18 @@ export function coupons({ coupons: { all, taken } }: Shop): Answers {
   return {
     'coupon.list': ({ data, member }) => {
       const ids = data.ids?.split(',').map(Number)
-      return listed(all.filter(({ id }) => !ids || ids.includes(id)).map(coupon => shown(coupon, member)), data)
+      return listed(
+        all.filter(({ id }) => !ids || ids.includes(id)).map(coupon => shown(coupon, member)),
+        data,
+      )
     },
     'coupon.userCoupon': ({ data, me }) => {
       const state = { geted: 'can_use', used: 'used' }[data.type!]
       const mine = all.filter(({ id }) => state && taken(me).get(id) === state)
-      return listed(mine.map(coupon => ({ ...shown(coupon, me), user_coupon_id: coupon.id })), data)
+      return listed(
+        mine.map(coupon => ({ ...shown(coupon, me), user_coupon_id: coupon.id })),
+        data,
+      )
     },
     'coupon.listByGoods': ({ member }) => ok(all.map(coupon => shown(coupon, member))),
     'coupon.detail': ({ data, member }) => {

@@ -3,6 +3,7 @@ import type { ShopBuild } from '../template/core/build'
 
 export const build: ShopBuild = {
   name: 'Miravo',
+  accent: '#0d9c80',
   shopBaseUrl: import.meta.env.VITE_PET_SHOP_URL ?? '/shop-backend/pet',
   tokenKey: 'petToken',
   home: 'pages/index/home',

@@ -3,6 +3,7 @@ import type { ShopBuild } from '../template/core/build'
 
 export const build: ShopBuild = {
   name: 'Zubo商城',
+  accent: '#ff6633',
   shopBaseUrl: import.meta.env.VITE_SHOP_URL ?? '/shop-backend/shop',
   tokenKey: 'shopToken',
   home: 'pages/index/index',

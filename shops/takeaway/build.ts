@@ -11,6 +11,7 @@ import { sharedGoods } from './sharedGoods'
 
 export const build: ShopBuild = {
   name: 'Vantrel',
+  accent: '#ff6633',
   shopBaseUrl: import.meta.env.VITE_TAKEAWAY_URL ?? '/shop-backend/takeaway',
   tokenKey: 'token',
   home: 'pages/index/index',

@@ -10,7 +10,10 @@ type Answers = NonNullable<NonNullable<Parameters<typeof openShop>[2]>['answers'
 const open = (data: DiyBlock[], answers: Answers = {}, stored = {}) =>
   openShop('shop', '', {
     stored,
-    answers: { 'app.init': { error: 0, data: { template: { home: { data, style: { navbar: { mode: 'normal' } } } } } }, ...answers },
+    answers: {
+      'app.init': { error: 0, data: { template: { home: { data, style: { navbar: { mode: 'normal' } } } } } },
+      ...answers,
+    },
   })
 
 const main = () => document.querySelector('main')!
@@ -33,7 +36,10 @@ test('a block lies in the frame of its style; a type that nobody knows leaves th
   }
   const { screen } = await open([
     { type: 'toString', data: {}, style },
-    { type: 'titleBlock', data: { title: { text: '新品', other: ['bold'] }, subtitle: { text: '' }, more: { show: false } } },
+    {
+      type: 'titleBlock',
+      data: { title: { text: '新品', other: ['bold'] }, subtitle: { text: '' }, more: { show: false } },
+    },
   ])
   await expect.element(screen.getByRole('heading', { name: '新品' })).toHaveStyle({ fontWeight: '700' })
   const frame = main().firstElementChild as HTMLElement
@@ -53,7 +59,9 @@ test('pictures fit together on a grid of four columns', async () => {
     { ...cell, left: 0, top: 0, width: 2, height: 1 },
     { ...cell, left: 2, top: 0, width: 2, height: 2 },
   ]
-  const { screen } = await open([{ type: 'imageCube', data: { list, space: 4 }, style: { marginLeft: 10, marginRight: 10 } }])
+  const { screen } = await open([
+    { type: 'imageCube', data: { list, space: 4 }, style: { marginLeft: 10, marginRight: 10 } },
+  ])
   await expect.element(screen.getByRole('button', { name: '查看详情' }).first()).toBeVisible()
   const [first, second] = [...main().querySelectorAll('button')].map(button => button.getBoundingClientRect())
   expect([first!.width, first!.height]).toEqual([173.5, 84.75])
@@ -94,8 +102,12 @@ test('the cards of a member show who is there and lead to what is theirs', async
     },
     signedInAtShops,
   )
-  await expect.element(screen.getByRole('navigation', { name: '钱包' })).toHaveTextContent('12.50元账户余额30个积分4张优惠券我的钱包')
-  await expect.element(screen.getByRole('navigation', { name: '订单' })).toHaveTextContent('2待付款待收货待评价7售后单全部订单')
+  await expect
+    .element(screen.getByRole('navigation', { name: '钱包' }))
+    .toHaveTextContent('12.50元账户余额30个积分4张优惠券我的钱包')
+  await expect
+    .element(screen.getByRole('navigation', { name: '订单' }))
+    .toHaveTextContent('2待付款待收货待评价7售后单全部订单')
   await screen.getByRole('button', { name: '去绑定' }).click()
   expect(useModalStore().auth).toBe('changeMobile')
 })
@@ -110,9 +122,12 @@ test('a coupon is taken where it lies; a refusal brings the list up to date', as
   const list = [coupon(1), coupon(2, { type: 'discount', amount: '8.50' })]
   const { screen, sentTo } = await open([{ type: 'coupon', data: { couponIds: [1, 2], mode: 1 } }], {
     'coupon.list': { error: 0, data: { data: list } },
-    'coupon.get': ({ route }: { route: string }) => (sentTo(route).length > 1 ? { error: 1, msg: '领完了' } : { error: 0, msg: '领到了' }),
+    'coupon.get': ({ route }: { route: string }) =>
+      sentTo(route).length > 1 ? { error: 1, msg: '领完了' } : { error: 0, msg: '领到了' },
   })
-  await expect.element(screen.getByRole('article').first()).toHaveTextContent('10.00元券1有效期：2026-01-02 至 2026-02-03领取仅剩：5张')
+  await expect
+    .element(screen.getByRole('article').first())
+    .toHaveTextContent('10.00元券1 有效期：2026-01-02 至 2026-02-03领取仅剩：5张')
   await expect.element(screen.getByRole('article').last()).toHaveTextContent(/^8.5折/)
   const take = screen.getByRole('button', { name: '领取' }).first()
   await take.click()
@@ -148,7 +163,11 @@ test.each([
   ['groupon', 1, 'goods.activity', { activity_id: '9' }, '/pages/goods/groupon?id=4&activity_id=9'],
 ] as const)('%s shows its goods and opens them', async (type, mode, route, query, opened) => {
   const isActivity = 'activity_id' in query
-  const data = { mode, ...(isActivity ? { activityId: 9 } : { goodsIds: [4, 5] }), buyNowStyle: { mode: 1, text: '抢' } }
+  const data = {
+    mode,
+    ...(isActivity ? { activityId: 9 } : { goodsIds: [4, 5] }),
+    buyNowStyle: { mode: 1, text: '抢' },
+  }
   const { screen, sentTo } = await open([{ type, data }], { [route]: { error: 0, data: [goods(4), goods(5)] } })
   const card = screen.getByRole('article').first()
   await expect.element(card).toHaveTextContent('商品4')

@@ -36,7 +36,11 @@ const made = new Map<Block, Component>()
 export function blockOf(type: string) {
   const table = { ...common, ...build.blocks }
   const block = Object.hasOwn(table, type) ? table[type] : undefined
-  if (block && !made.has(block)) made.set(block, defineAsyncComponent(async () => plain((await block()).default)))
+  if (block && !made.has(block))
+    made.set(
+      block,
+      defineAsyncComponent(async () => plain((await block()).default)),
+    )
   return block && made.get(block)
 }
 

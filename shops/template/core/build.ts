@@ -24,6 +24,8 @@ export type GoodsBarItem = 'shop' | 'collect' | 'service' | 'share'
 /** Everything that one shop has different from the others. */
 export interface ShopBuild {
   name: string
+  /** Its colour, dark enough for white text on it. */
+  accent: string
   /** Base address of its own back end. */
   shopBaseUrl: string
   /** Under which name the phone keeps the login. */

@@ -8,21 +8,24 @@ test('a list is sorted and searched; an order holds until another is chosen', as
   const asked = () => sentTo('goods.list').at(-1)!.data
   expect(asked()).toEqual({ category_id: '11', keyword: '', sort: 'weigh', order: 'desc', list_rows: '6', page: '1' })
 
-  const tap = (name: string) => screen.getByRole('button', { name }).last().click()
-  await tap('综合推荐')
-  await tap('价格升序')
+  const button = (name: string) => screen.getByRole('button', { name })
+  async function choose(before: string, choice: string) {
+    await button(before).click()
+    await button(choice).last().click()
+    // The choices fold away and leave the title that names the chosen one.
+    await expect.poll(() => button(choice).elements()).toHaveLength(1)
+  }
+  await choose('综合推荐', '价格升序')
   await expect.poll(asked).toMatchObject({ sort: 'price', order: 'asc' })
   await expect.element(screen.getByRole('article').first()).toHaveTextContent('桂花乌龙茶包')
-  await tap('销量')
+  await button('销量').click()
   await expect.poll(asked).toMatchObject({ sort: 'total_sales', order: 'asc' })
 
   // What is in force already is not asked for again.
   const before = sentTo('goods.list').length
-  await tap('价格升序')
-  await tap('价格升序')
-  await tap('价格升序')
-  await tap('价格升序')
-  await expect.poll(() => sentTo('goods.list')).toHaveLength(before + 1)
+  await choose('价格升序', '价格升序')
+  await choose('价格升序', '价格升序')
+  expect(sentTo('goods.list')).toHaveLength(before + 1)
 
   const field = screen.getByRole('searchbox')
   await field.fill('马克杯')

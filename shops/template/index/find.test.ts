@@ -26,7 +26,8 @@ test.each(['first_one', 'first_two'])('categories of the style %s show their goo
   const { screen, sentTo } = await openShop('pet', 'pages/index/category', {
     answers: {
       'category.list': { error: 0, data: { style, children: categories } },
-      'goods.list': ({ data }: { data: Record<string, string> }) => (data.category_id === '1' ? undefined : { error: 1 }),
+      'goods.list': ({ data }: { data: Record<string, string> }) =>
+        data.category_id === '1' ? undefined : { error: 1 },
     },
   })
   await screen.getByRole('button', { name: '点击查看更多' }).click()

@@ -1,0 +1,294 @@
+import { picture } from '../pictures.ts'
+import type { Catalogue } from './catalogue.ts'
+import type { ShopName } from './kit.ts'
+
+interface Look {
+  /** Of buttons and marks, with a lighter one for gradients. */
+  colours: [string, string]
+  /** Behind the bar and the top of the page. */
+  top: string
+  banners: string[]
+  news: string
+  /** Where the news lead. */
+  newsUrl?: string
+}
+
+const looks: Record<ShopName, Look> = {
+  shop: {
+    colours: ['#f2552c', '#ff9a5a'],
+    top: '#ffe3d3',
+    banners: ['龙井上新', '家居焕新', '零食囤货'],
+    news: '本周四会员日：全场满199减30，可与满减活动同享',
+    newsUrl: '/pages/index/page?id=19',
+  },
+  takeaway: {
+    colours: ['#e5562a', '#ffb03a'],
+    top: '#ffedc9',
+    banners: ['美食半价', '山间客栈'],
+    news: '雨天配送可能延迟，感谢耐心等待',
+  },
+  pet: {
+    colours: ['#1d9e85', '#5cc9a7'],
+    top: '#d6f3ea',
+    banners: ['萌宠补给', '猫砂囤货'],
+    news: '宠物驱虫季：到店免费体检，名额有限',
+  },
+}
+
+/** Over the user centre. */
+const floatMenu = {
+  show: 1,
+  mode: 1,
+  isText: 1,
+  list: [
+    { src: picture('全部商品', 'shop'), url: '/pages/goods/list', title: { text: '全部商品' } },
+    { src: picture('领券中心', 'shop'), url: '/pages/coupon/list', title: { text: '领券中心' } },
+  ],
+}
+
+const inset = { marginLeft: 10, marginRight: 10, marginBottom: 10 }
+const round = { ...inset, borderRadiusTop: 12, borderRadiusBottom: 12 }
+const white = { ...round, background: { type: 'color', bgColor: '#fff' } }
+const shown = { show: 1 }
+
+const heading = (text: string, subtitle: string) => ({
+  type: 'titleBlock',
+  data: {
+    title: { text, color: '#222', textFontSize: 17, other: ['bold'] },
+    subtitle: { text: subtitle, color: '#73727a', textFontSize: 13 },
+    location: 'left',
+    more: { show: 0 },
+  },
+  style: { marginLeft: 14, marginRight: 14, marginTop: 4, height: 52 },
+})
+
+/** A picture of a colour that fades into the page's. */
+const fading = (colour: string) =>
+  `data:image/svg+xml,${encodeURIComponent(
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 375 240"><linearGradient id="g" x2="0" y2="1"><stop stop-color="${colour}"/><stop offset="1" stop-color="#f5f5f5"/></linearGradient><rect width="375" height="240" fill="url(#g)"/></svg>`,
+  )}`
+
+/** What the operator of a shop has designed, block by block. */
+export function createDesigns(name: ShopName, catalogue: Catalogue) {
+  const { colours, top, banners, news, newsUrl } = looks[name]
+  const { categories, goods } = catalogue
+  const ids = goods.map(({ id }) => id)
+  const [deep, light] = colours
+
+  const banner = {
+    type: 'imageBanner',
+    data: {
+      indicator: 1,
+      list: banners.map((word, at) => ({
+        type: 'image',
+        src: picture(word, at % 2 ? 'scene' : 'food', '710x300'),
+        url: `/pages/goods/list?categoryId=${categories[at]!.id}`,
+      })),
+    },
+    style: { ...round, marginTop: 6 },
+  }
+  const categoryPage = name === 'takeaway' ? '/pages/index/shopcategory?Id=' : '/pages/goods/list?categoryId='
+  const links = [
+    ...categories.slice(0, 4).map(({ id, name }) => [name, categoryPage + id] as const),
+    ['领券中心', '/pages/coupon/list?type=all'] as const,
+    ['全部商品', '/pages/goods/list'] as const,
+  ]
+  const menu = {
+    type: 'menuGrid',
+    data: {
+      col: 5,
+      list: links.slice(0, 5).map(([text, url]) => ({ src: picture(text, 'goods'), url, title: { text } })),
+    },
+    style: white,
+  }
+  const notice = {
+    type: 'noticeBlock',
+    data: { title: { text: news, color: deep }, url: newsUrl },
+    style: white,
+  }
+  const coupons = {
+    type: 'coupon',
+    data: {
+      couponIds: [61, 62, 63],
+      mode: 2,
+      fill: { bgImage: '', color: deep },
+      button: { bgColor: deep, color: '#fff' },
+      space: 8,
+    },
+    style: inset,
+  }
+  const cards = {
+    goodsFields: {
+      title: shown,
+      subtitle: shown,
+      price: { ...shown, color: deep },
+      original_price: shown,
+      sales: shown,
+      score_price: { ...shown, color: deep },
+    },
+    tagStyle: { show: 0, src: '' },
+    buyNowStyle: { mode: 1, text: '抢购', color1: light, color2: deep, src: '' },
+    space: 8,
+    borderRadiusTop: 12,
+    borderRadiusBottom: 12,
+  }
+  const homes = {
+    shop: [
+      banner,
+      menu,
+      notice,
+      coupons,
+      heading('限时秒杀', '每天十点，低价开抢'),
+      { type: 'seckill', data: { ...cards, mode: 1, activityId: 41 }, style: inset },
+      heading('猜你喜欢', '大家都在买'),
+      {
+        type: 'goodsList',
+        data: {
+          ...cards,
+          mode: 2,
+          buyNowStyle: undefined,
+          selectMode: 1,
+          selectStyle: { color: '#73727a', activeColor: deep, padding: 4 },
+          optionStyle: {
+            optionBackgroundColor: '#f5f5f5',
+            activeColor: deep,
+            activeOptionBackgroundColor: top,
+            activeBorderColor: deep,
+          },
+          selectData: [
+            { name: '分类', keyName: 'category_id', children: categories.map(({ id, name }) => ({ name, value: id })) },
+            {
+              name: '排序',
+              keyName: 'sort',
+              children: [
+                { name: '综合', value: '' },
+                { name: '销量', value: 'total_sales' },
+                { name: '新品', value: 'create_time' },
+              ],
+            },
+          ],
+        },
+        style: inset,
+      },
+    ],
+    takeaway: [
+      banner,
+      menu,
+      coupons,
+      heading('拼团更划算', '约上朋友一起吃'),
+      {
+        type: 'groupon',
+        data: { ...cards, mode: 2, activityId: 42, buyNowStyle: { ...cards.buyNowStyle, text: '去拼团' } },
+        style: inset,
+      },
+      heading('附近好店', '现做现送'),
+      { type: 'goodsCard', data: { ...cards, mode: 1, goodsIds: ids }, style: inset },
+    ],
+    pet: [
+      banner,
+      menu,
+      notice,
+      heading('主粮专区', '营养配方，兽医推荐'),
+      { type: 'goodsShelves', data: { ...cards, mode: 1, goodsIds: ids.slice(0, 4) }, style: inset },
+      heading('毛孩子都爱', '回购最多'),
+      { type: 'goodsCard', data: { ...cards, mode: 2, goodsIds: ids }, style: inset },
+    ],
+  }
+
+  const search = { type: 'search', left: 0, borderRadius: 16, placeholder: '搜索商品' }
+  const navbar = {
+    mode: 'normal',
+    type: 'color',
+    color: top,
+    list: { app: [{ ...search, width: 8 }], mp: [{ ...search, width: 5 }] },
+  }
+  const background = { color: '#f5f5f5', src: fading(top) }
+  const title18 = { type: 'text', width: 4, left: 2, text: '店铺首页', textColor: '#fff' }
+  const page18 = {
+    data: [
+      { type: 'shopInfo', data: { leftSpace: 4, rightSpace: 8, iconColor: '#222', titleColor: '#222' }, style: white },
+      banner,
+      {
+        type: 'imageCube',
+        data: {
+          space: 6,
+          borderRadiusTop: 10,
+          borderRadiusBottom: 10,
+          list: [
+            {
+              left: 0,
+              top: 0,
+              width: 2,
+              height: 2,
+              src: picture('茶叶', 'goods', '400x400'),
+              url: `/pages/goods/list?categoryId=${categories[0]!.id}`,
+            },
+            {
+              left: 2,
+              top: 0,
+              width: 2,
+              height: 1,
+              src: picture('零食', 'food', '400x200'),
+              url: `/pages/goods/list?categoryId=${categories[1]!.id}`,
+            },
+            { left: 2, top: 1, width: 1, height: 1, src: picture('家居', 'scene', '200x200') },
+            { left: 3, top: 1, width: 1, height: 1, src: picture('个护', 'shop', '200x200') },
+          ],
+        },
+        style: inset,
+      },
+      { type: 'goodsCard', data: { ...cards, mode: 3, goodsIds: ids }, style: inset },
+    ],
+    style: {
+      background: { color: '#f5f5f5', src: picture('', 'food', '750x400') },
+      navbar: { mode: 'normal', type: 'color', color: '#f2994a', list: { app: [title18], mp: [title18] } },
+    },
+  }
+  const mine = { type: 'text', width: 4, left: 2, text: '我的', textColor: '#222' }
+  const title19 = { type: 'text', width: 4, left: 2, text: '会员日', textColor: '#222' }
+  const page19 = {
+    data: [
+      { type: 'richtext', data: { id: 4 }, style: { ...white, marginTop: 6, padding: 12 } },
+      heading('积分好礼', '攒下的积分，换点喜欢的'),
+      {
+        type: 'scoreGoods',
+        data: { ...cards, mode: 2, goodsIds: ids.slice(1, 4), buyNowStyle: undefined },
+        style: inset,
+      },
+      heading('正在直播', '边看边买'),
+      {
+        type: 'mplive',
+        data: { mpliveIds: [51, 52], mode: 2, space: 8, borderRadiusTop: 12, borderRadiusBottom: 12 },
+        style: inset,
+      },
+      {
+        type: 'menuList',
+        data: {
+          list: [
+            {
+              src: picture('领券', 'goods'),
+              url: '/pages/coupon/list?type=all',
+              title: { text: '领券中心' },
+              tip: { text: '每日上新' },
+            },
+            { src: picture('全部商品', 'goods'), url: '/pages/goods/list', title: { text: '全部商品' } },
+          ],
+        },
+        style: white,
+      },
+    ],
+    style: { background, navbar: { ...navbar, list: { app: [title19], mp: [title19] } } },
+  }
+  const user = {
+    style: { background, navbar: { ...navbar, list: { app: [mine], mp: [mine] } } },
+    data: ['userCard', 'walletCard', 'orderCard', 'couponCard'].map(type => ({ type, data: {}, style: white })),
+  }
+  return {
+    template: { home: { style: { background, navbar }, data: homes[name] }, user, basic: { floatMenu } },
+    /** By the ids that links name them by. */
+    pages: {
+      18: { name: '店铺首页', diypage: { page: page18 } },
+      19: { name: '会员日', diypage: { page: page19 } },
+    } as Record<string, object>,
+  }
+}
