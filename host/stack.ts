@@ -265,6 +265,14 @@ function restore(trace: Trace) {
   )
 }
 
+/** Lets whatever lies under the current page begin anew: it shows what may no longer be seen. */
+export function renewPages() {
+  const top = currentPage.value
+  tabPages.clear()
+  restore({ depth, pages: stack.map(page => ({ id: page === top ? page.id : 0, address: page.address })) })
+  follow()
+}
+
 /** An address that somebody typed or followed: a tab opens as a tab, a page on top, anything else nothing. */
 function visit(address: string) {
   // The browser puts the address it shows already in place of itself.

@@ -1,11 +1,17 @@
 import { expect, test } from 'vitest'
+import { defineComponent, h } from 'vue'
 import { open } from '../../host/navigate'
 import { currentPage } from '../../host/stack'
 import { openApp, signedIn } from '../../test/openApp'
-import { kept } from '../shell/session'
+import { currentUser, kept } from '../shell/session'
 
 test('logging out asks first, then leaves nothing of the user', async () => {
-  const { screen } = await openApp('pages/remy/remy', { stored: signedIn })
+  const myTab = defineComponent(() => {
+    const name = currentUser()?.nickName ?? '未登录'
+    return () => h('p', name)
+  })
+  const { screen } = await openApp('pages/remy/remy', { stored: signedIn, components: { 'pages/remy/remy': myTab } })
+  await expect.element(screen.getByText(signedIn.curUserInfo.nickName)).toBeVisible()
   document.cookie = 'supplier=x; path=/'
   localStorage.setItem('shopToken', 'x')
   open('pages/set/set')
@@ -15,7 +21,8 @@ test('logging out asks first, then leaves nothing of the user', async () => {
 
   await screen.getByText('退出登录').click()
   await screen.getByRole('button', { name: '确定' }).click()
-  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/remy/remy')
+  await expect.element(screen.getByText('未登录')).toBeVisible()
+  expect(screen.getByText(signedIn.curUserInfo.nickName).query()).toBeNull()
   expect([Object.keys(localStorage), document.cookie]).toEqual([[], ''])
 })
 

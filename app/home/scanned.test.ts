@@ -20,7 +20,7 @@ const home = 'pages/reindex/reindex'
 
 test.each([
   ['user_code_string=K7', 'pages/mobileCard/package', {}],
-  ['https://card.example/?from=1&user_code_string=K7', 'pages/mobileCard/package', {}],
+  ['https://card.example/?from=1&user_code_string=K7&to=2', 'pages/mobileCard/package', {}],
   [
     'llqv://takeaway_invitecode/type/1/AB12/3',
     'pages/remy/subsidiary_settlement',

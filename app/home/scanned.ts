@@ -12,7 +12,7 @@ import { kept } from '../shell/session'
 const forms: { find: (text: string) => string | undefined; run: (found: string) => unknown }[] = [
   { find: groupOf, run: joinGroup },
   { find: text => after(text, 'llqv://invitecode/'), run: bindSupplier },
-  { find: text => after(text, 'user_code_string=')?.split('=')[0], run: takePromoterCode },
+  { find: text => after(text, 'user_code_string=')?.split(/[&=]/)[0], run: takePromoterCode },
   { find: text => after(text, 'llqv://takeaway_invitecode/type/'), run: applyForChannel },
 ]
 

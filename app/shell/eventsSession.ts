@@ -1,6 +1,6 @@
 import { toast } from '../../host/say'
 import { _post, ask } from './requests'
-import { kept } from './session'
+import { kept, token } from './session'
 
 /** The user as the events back end knows them. */
 export interface EventsUserInfo {
@@ -9,8 +9,10 @@ export interface EventsUserInfo {
 
 /** Opens the events session from the main one; rejects with false when none can be had. */
 export async function $eventLogin(): Promise<EventsUserInfo> {
+  const asker = token()
   const answer = await ask<{ data: { userinfo: EventsUserInfo } }>(_post, 'user.useropen/getMarvoUserInfo')
-  if (!answer) throw false
+  // Who has left meanwhile leaves no session to the next user.
+  if (!answer || token() !== asker) throw false
   if (answer.code !== 1) {
     toast('数据异常，请重新登陆')
     throw false

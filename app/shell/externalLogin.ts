@@ -28,15 +28,19 @@ async function post<T>(route: string, token: string, fields?: Data) {
 /** What the AI assistant grants a new account. */
 const firstAllowances = { number: 20, openNum: 0, isvip: 0, inviteCode: 0, broadNumber: 0, endTime: null } as const
 
-/** Signs the user who has just logged in in to the cloud account and the chat kit. The app works on without them. */
-export async function login(token: string, avatarUrl: string) {
+/**
+ * Signs the user who has just logged in in to the cloud account and the chat kit. The app works on without them.
+ * With a number just `bound` the cloud account learns of it.
+ */
+export async function login(token: string, avatarUrl: string, bound = false) {
   try {
     const account = await post<ImUserinfo>('user.Useropen/getImUserinfo', token)
     if (!account || token !== currentToken()) return
     await useCloudAccount().login(account.newToken)
     void useChatKit().loadConversations()
-    if (account.is_reg !== 1) return
-    await updateAvatar(account, avatarUrl, { ...firstAllowances, mobile: String(account.mobile) })
+    const mobile = String(account.mobile)
+    if (bound) await useCloudAccount().save({ mobile })
+    if (account.is_reg === 1) await updateAvatar(account, avatarUrl, { ...firstAllowances, mobile })
   } catch {
     // Refused or without an answer.
   }
@@ -51,7 +55,8 @@ export async function updateAvatar({ uid }: Pick<ImUserinfo, 'uid'>, address: st
   showLoading('头像云存储更新中')
   const url = await storePicture(name, address).catch(() => undefined)
   hideLoading()
-  if (!url) return
+  // Another user may have signed in meanwhile.
+  if (!url || useCloudAccount().record.uid !== uid) return
   const fields = { ...more, avatar_file: { extname: 'jpg', name, url } }
   await useCloudAccount()
     .save(fields)

@@ -24,7 +24,10 @@ export async function $SCookie(): Promise<true> {
 
 /** What the back end answers to the merchant login; code 1 opened the session. */
 export async function openMerchantSession() {
+  const asker = token()
   const answer = await ask<string[]>(_post, 'user.passport/supplierLogin')
+  // Who has left meanwhile leaves no session to the next user.
+  if (token() !== asker) return
   if (answer?.code === 1) {
     cookies.set(answer.data)
     kept.set('cookieTime', Date.now())

@@ -61,7 +61,7 @@ const envelopeOf = <T>({ status, body }: HttpAnswer) =>
 
 /** `_get` and `_post` differ in what their callers have come to rely on. */
 interface Manner {
-  /** Runs on every answer, before it is read. */
+  /** Runs on every answer to the present login, before it is read. */
   answered: () => void
   /** Whether `fail` hears of an ended session and of an answer that is no envelope. */
   failsOnAll: boolean
@@ -78,11 +78,12 @@ const sender =
         hideLoading()
         return fail?.(answer)
       }
-      answered()
+      // A late answer to an earlier login says nothing about the present one.
+      const late = token() !== before
+      if (!late) answered()
       const envelope = envelopeOf<T>(answer)
       const ending = envelope && endings.get(envelope.code)
-      // A late answer to an earlier login says nothing about the present one.
-      const ends = ending && token() === before
+      const ends = ending && !late
       if (ends) {
         dropSession()
         toast(ending)

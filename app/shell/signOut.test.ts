@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
 import { openApp, signedIn } from '../../test/openApp'
 import { useCloudAccount } from './cloud/account'
+import { $eventLogin } from './eventsSession'
 import { login, updateAvatar } from './externalLogin'
+import { openMerchantSession } from './merchant'
 import { useChatKit } from './messaging/chatKit'
 import { useConversations } from './messaging/conversations'
 import { kept, token } from './session'
@@ -15,10 +17,10 @@ test('after a log-out nothing of the user is left on the phone', async () => {
   localStorage.setItem('token', 'of a shop')
   document.cookie = 'supplier=13800000001; path=/'
 
-  // Its answer comes too late.
-  const late = login(token(), '')
+  // Their answers come too late.
+  const late = [login(token(), ''), openMerchantSession(), $eventLogin().catch(() => {})]
   signOut()
-  await late
+  await Promise.all(late)
   expect(sentTo('user.Useropen/getImUserinfo')).toHaveLength(2)
   expect({ ...localStorage }).toEqual({})
   expect(document.cookie).toBe('')
@@ -49,6 +51,7 @@ test("a new cloud account gets the user's picture and first allowances, and a ne
   expect(account.record.avatar_file!.url).not.toBe(first)
 
   await updateAvatar({ uid: 'cloud-1001' }, '/no-picture')
+  await updateAvatar({ uid: 'of a former user' }, '/picture/face/200x200/new.svg')
   expect(sentTo('cloud/account/save')).toHaveLength(3)
   expect(kept.text('cloud_token')).toBe('cloud-token-1001')
 })

@@ -1,5 +1,6 @@
 import { cookies } from '../../host/cookies'
 import { createKept } from '../../host/kept'
+import { renewPages } from '../../host/stack'
 import { useCloudAccount } from './cloud/account'
 import { useChatKit } from './messaging/chatKit'
 import { im } from './messaging/im'
@@ -16,4 +17,5 @@ export function signOut() {
   leaveServices()
   createKept('').clear()
   cookies.clear()
+  renewPages()
 }

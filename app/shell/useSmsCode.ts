@@ -1,11 +1,9 @@
 import { useCountdown } from '@vueuse/core'
 import { computed, reactive } from 'vue'
 import { showLoading, toast } from '../../host/say'
+import { CODE_PAUSE, codeButtonText, isMobile } from '../../ui/smsCode'
 import { useSubmit } from '../../ui/useSubmit'
 import { _post, commit } from './requests'
-
-/** Eleven digits, the first 1 and the second 3 to 9. */
-export const isMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
 interface Options {
   route?: string
@@ -35,13 +33,13 @@ export function useSmsCode({ route = 'user.useropen/sendCode', texts }: Options 
     const answer = await commit(_post, route, { ...data })
     if (!answer) return
     toast(sent, { icon: 'success' })
-    start(60)
+    start(CODE_PAUSE)
   })
 
   return reactive({
     sendCode,
     is_send,
-    send_btn_txt: computed(() => (is_send.value ? `${second.value}秒` : '获取验证码')),
+    send_btn_txt: computed(() => codeButtonText(second.value)),
     isOff: computed(() => busy.value || (is_send.value && !counting)),
     /** Lets the next code be asked for at once. */
     stop,

@@ -1,3 +1,4 @@
+import { seeded } from '../people.ts'
 import { ok, refused, type Answers, type Shop } from './kit.ts'
 import { perMember, type Member } from './members.ts'
 
@@ -14,7 +15,7 @@ interface Address {
   is_default: boolean
 }
 
-const begun = ({ nickname, mobile }: Member): Address[] => [
+const known = ({ nickname, mobile }: Member): Address[] => [
   {
     id: 1,
     type: 'waimai',
@@ -38,8 +39,9 @@ const begun = ({ nickname, mobile }: Member): Address[] => [
   },
 ]
 
-/** Where each member has things delivered to. */
-export const createAddresses = () => perMember(begun)
+/** Where each member has things delivered to. Who is new hasn't said so yet. */
+export const createAddresses = () =>
+  perMember(member => (seeded.some(({ mobile }) => mobile === member.mobile) ? known(member) : []))
 
 export function addresses({ addresses: books }: Shop): Answers {
   const find = (me: Member, id?: string) => books(me).find(address => address.id === Number(id))

@@ -19,6 +19,7 @@ export function startShop(root: Element, build: ShopBuild, pages = pagesOf(build
     },
   })
   const app = createApp(App)
+  app.config.errorHandler = error => console.error('AppOnError:', error)
   app.use(createPinia()).mount(root)
   return () => app.unmount()
 }

@@ -3,6 +3,7 @@ import { open } from '../../../host/navigate'
 import { sim } from '../../../host/signIn'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
+import { useCloudAccount } from '../../shell/cloud/account'
 import { useChatKit } from '../../shell/messaging/chatKit'
 import { useConversations } from '../../shell/messaging/conversations'
 import { currentUser, kept } from '../../shell/session'
@@ -128,7 +129,7 @@ test.each([
   expect([...sentTo('user.useropen/login'), ...sentTo('user.UserDouyin/dyLogin')]).toHaveLength(token ? 1 : 0)
 })
 
-test('who comes by WeChat without a number binds one, and it stays bound', async () => {
+test('who comes by WeChat without a number binds one, and is the user whom it belongs to', async () => {
   const { screen, press, fill, sees, agree, sentTo } = await openLogin()
   await agree()
   await press('微信登录')
@@ -139,7 +140,7 @@ test('who comes by WeChat without a number binds one, and it stays bound', async
   await press('获取验证码')
   await sees('请输入正确的手机号')
   await expect.element(screen.getByRole('button', { name: '确定' })).toBeDisabled()
-  await fill('请填写手机号', '13911112222')
+  await fill('请填写手机号', '13800000003')
   await press('获取验证码')
   await sees('验证码已发送')
   await screen.getByRole('button', { name: /^\d+秒$/ }).click()
@@ -153,8 +154,9 @@ test('who comes by WeChat without a number binds one, and it stays bound', async
   await press('确定')
   await expect.poll(path).toBe(HOME)
   expect(sentTo('user.useropen/blindMobile')[0]!.data).toMatchObject({ token: first })
-  expect(currentUser()).toMatchObject({ token: kept.text('token'), mobile: '13911112222' })
-  await expect.poll(() => sentTo('cloud/account/save').at(-1)?.data).toEqual({ mobile: '13911112222' })
+  expect(currentUser()).toMatchObject({ token: kept.text('token'), mobile: '13800000003' })
+  await expect.poll(() => sentTo('cloud/account/save').at(-1)?.data).toEqual({ mobile: '13800000003' })
+  expect(useCloudAccount().record.uid).toBe('cloud-1003')
 })
 
 test("one tap signs in with the phone's own number and leaves the former user's chats", async () => {

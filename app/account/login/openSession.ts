@@ -32,7 +32,7 @@ const logins = {
   phone: { record: true, bridge: true, im: true, then: openOwnHome },
   douyin: { record: true, bridge: true, im: true, then: openOwnHome },
   weChat: { record: true, bridge: true },
-  binding: { record: true, im: true, then: openHome },
+  binding: { record: true, bridge: true, im: true, then: openHome },
   oneClick: { record: true, then: openHome },
   visitor: { record: true, then: openHome },
   web: { then: openHome },
@@ -56,7 +56,7 @@ export function openSession(user: User, way: keyof typeof logins) {
   kept.set('token', user.token)
   kept.set('user_id', user.user_id)
   if (record) kept.set('curUserInfo', user)
-  if (bridge) void externalLogin(user.token, user.avatarUrl)
+  if (bridge) void externalLogin(user.token, user.avatarUrl, way === 'binding')
   if (im) void imLogin(user)
   then?.()
 }

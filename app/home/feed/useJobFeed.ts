@@ -28,7 +28,10 @@ export function useJobFeed() {
       page,
       rows: 10,
     })
-    if (!answer) return
+    if (!answer) {
+      bannerList.value ??= []
+      return
+    }
     // Their place is kept; the jobs are drawn first.
     whenIdle(() => (bannerList.value = answer.data.banner))
     const { data, total } = answer.data.jobs

@@ -41,7 +41,7 @@ test.each([
   await openApp('', { answers: { 'cloud/ask': answer } })
   const ends = { success: vi.fn(), fail: vi.fn() }
   sendRequest({ name: 'ask', ...ends })
-  await vi.waitFor(() => expect(ends[ending as 'fail']).toHaveBeenCalledExactlyOnceWith(value))
+  await expect.poll(() => ends[ending as 'fail'].mock.calls).toEqual([[value]])
 })
 
 test("an expired login of the assistant leads to the assistant's login page", async () => {

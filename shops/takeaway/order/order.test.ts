@@ -33,6 +33,7 @@ test('a takeaway is delivered at a time of choice, or later, and paid from the b
   await expect.element(screen.getByRole('radio', { name: '最快 16:51前' })).toBeChecked()
 
   await screen.getByRole('button', { name: '提交订单' }).click()
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/pay/index')
   expect(sentTo('order.create')[0]!.data).toEqual({ ...data, address_id: 1 })
   await expect.poll(() => sentTo('/api/pay/index').map(asked => asked.data)).toEqual([
     { type: '7', order_no: currentPage.value!.query.orderSN, price: '128.00' },

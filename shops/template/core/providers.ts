@@ -22,7 +22,9 @@ const weChatAs = (platform: string, ask: (purpose: Purpose) => Promise<string | 
   async login(given?: string) {
     const code = given || (await ask('login'))
     const shareInfo = kept.value('shareLog') ?? {}
-    return !!code && isDone(await third.wechat.login({ ...about(platform, { code }), shareInfo }))
+    if (!code || !isDone(await third.wechat.login({ ...about(platform, { code }), shareInfo }))) return false
+    kept.remove('shareLog')
+    return true
   },
   async bind(given?: string) {
     const code = given || (await ask('bind'))

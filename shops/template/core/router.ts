@@ -1,6 +1,9 @@
 import { readAddress, writeAddress } from '../../../host/address'
+import { openOutside } from '../../../host/outside'
+import { toast } from '../../../host/say'
 import { back, currentPage, isTabPath, openPages, push, relaunch, replace, switchTab } from '../../../host/stack'
 import { build, pageMap } from './build'
+import { $platform } from './platform'
 import { useModalStore } from './stores/modal'
 import { useUserStore } from './stores/user'
 
@@ -11,13 +14,20 @@ type Values = NonNullable<Parameters<typeof writeAddress>[1]>
 /** A link as templates and pages give it. */
 export type Link = string | { url: string; params?: Values }
 
+/** Leaves for somebody else's page. Most refuse to be framed: from within the phone app they open outside. */
+export function leaveShop(address: string) {
+  if (!$platform.inApp) return location.assign(address)
+  const failure = openOutside(address)
+  if (failure) toast(failure)
+}
+
 /**
  * Opens a page, or follows a link out of the shop or to an action. Who is signed out gets the login popup
  * in place of a page that needs a login.
  */
 export function go(link: Link, params: Values = {}, { redirect = false } = {}) {
   if (typeof link === 'string') {
-    if (link.startsWith('http')) return location.assign(link)
+    if (link.startsWith('http')) return leaveShop(link)
     if (link.startsWith('action:')) {
       if (link.split(':')[1] === 'showShareModal') useModalStore().showShareModal()
       return

@@ -8,7 +8,7 @@ import { $api } from '../core/api'
 import { kept } from '../core/kept'
 import { $platform, type Container } from '../core/platform'
 import { useProvider } from '../core/providers'
-import { redirect } from '../core/router'
+import { leaveShop, redirect } from '../core/router'
 import { useUserStore } from '../core/stores/user'
 
 export type OrderType = 'goods' | 'recharge'
@@ -37,9 +37,9 @@ const wechatOfficialAccountPay: Action = async (payData: object) => {
 }
 
 const wechatWapPay: Action = async ({ h5_url }: { h5_url: string }, payment) =>
-  location.assign(`${h5_url}&redirect_url=${returnAddress(payment)}`)
+  leaveShop(`${h5_url}&redirect_url=${returnAddress(payment)}`)
 
-const redirectPay: Action = async (address: string, payment) => location.assign(address + returnAddress(payment))
+const redirectPay: Action = async (address: string, payment) => leaveShop(address + returnAddress(payment))
 
 const copyPayLink: Action = async (link: string) => {
   const question = { title: '支付宝支付', text: '复制链接到外部浏览器', confirm: '复制链接' }

@@ -79,6 +79,8 @@ export function usePanZoom(
   /** Whether the fingers moved the drawing since the first one came down: then they tap nothing. */
   let moved = false
   let speed = { x: 0, y: 0, at: 0 }
+  /** When two fingers last moved it. They don't leave together, and the later one throws nothing. */
+  let pinched = 0
 
   /** The middle between the fingers and how far they are apart. */
   function grip() {
@@ -122,6 +124,7 @@ export function usePanZoom(
       moveY: edge.moveY + (goal.moveY - edge.moveY) * 0.3,
       scale: goal.scale,
     })
+    if (fingers.size > 1) pinched = timeStamp
     const ms = Math.max(1, timeStamp - speed.at)
     speed = { x: (now.x - before.x) / ms, y: (now.y - before.y) / ms, at: timeStamp }
   })
@@ -130,7 +133,7 @@ export function usePanZoom(
     if (!fingers.delete(pointerId) || fingers.size || !dragging.value) return
     dragging.value = false
     // Fingers that rested before they left throw nothing.
-    const way = timeStamp - speed.at < 50 ? THROWN : 0
+    const way = timeStamp - speed.at < 50 && timeStamp - pinched > 200 ? THROWN : 0
     glide({ ...view, moveX: view.moveX + speed.x * way, moveY: view.moveY + speed.y * way }, way || PACE)
   })
 
