@@ -5,17 +5,21 @@ import { useCloudAccount } from './cloud/account'
 import { useChatKit } from './messaging/chatKit'
 import { im } from './messaging/im'
 
-/** Ends what goes by a login of its own: instant messaging, the cloud account and the chat kit. */
+/** All values at the app's origin: its own, and those of the web-view shops under names without a colon. */
+const origin = createKept('')
+
+/** Ends what goes by a login of its own: instant messaging, the cloud account, the chat kit and the web-view shops. */
 export function leaveServices() {
   im.logout()
   useCloudAccount().logout()
   useChatKit().$reset()
+  origin.remove(...origin.keys().filter(key => !key.includes(':')))
 }
 
-/** Leaves nothing of the user on the phone. The web-view shops keep their values at the same origin. */
+/** Leaves nothing of the user on the phone. */
 export function signOut() {
   leaveServices()
-  createKept('').clear()
+  origin.clear()
   cookies.clear()
   renewPages()
 }

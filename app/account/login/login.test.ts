@@ -159,10 +159,11 @@ test('who comes by WeChat without a number binds one, and is the user whom it be
   expect(useCloudAccount().record.uid).toBe('cloud-1003')
 })
 
-test("one tap signs in with the phone's own number and leaves the former user's chats", async () => {
+test("one tap signs in with the phone's own number and leaves the former user's chats and shops", async () => {
   sim.number = '13800000003'
   const { screen, press, sees, sentTo } = await openLogin({ stored: { ...signedIn, identity: '商家' } })
   await expect.poll(() => useConversations().allConversation.length).toBeGreaterThan(0)
+  localStorage.setItem('shopToken', 'x')
   await press('本机号码一键登录')
   await sees('请同意服务条款')
   await screen.getByRole('checkbox', { name: /并使用本机号码登录/ }).click()
@@ -171,6 +172,7 @@ test("one tap signs in with the phone's own number and leaves the former user's 
   expect(sentTo('user.useropen/noPasswordLogin')[0]!.data).toMatchObject({ mobile: sim.number, appid: '10002' })
   expect(kept.text('token')).toBe('token-13800000003')
   expect(kept.text('cloud_token')).toBe('')
+  expect(localStorage.getItem('shopToken')).toBeNull()
   expect(useConversations().allConversation).toEqual([])
 })
 
