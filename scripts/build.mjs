@@ -1,6 +1,8 @@
 import { installPackages, load } from './tools.mjs'
 
 installPackages()
+// Vite would take it for development because it reads the table of shops first: a build with all that stands in for a phone.
+process.env.NODE_ENV = 'production'
 const { build } = await import('vite')
 const { buildShop, shops } = await load('./scripts/shops.ts')
 

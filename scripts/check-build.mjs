@@ -11,6 +11,7 @@ for (const path of ['', ...shops.map(shop => shop.path)]) {
   await page.goto(server.address + path)
   await settled()
   if (!(await page.getByRole('region', { name: '首页' }).isVisible())) errors.push('The entry page did not come up.')
+  if (await page.evaluate(() => '__VUE_HMR_RUNTIME__' in window)) errors.push('It was built for development.')
   await close()
   for (const error of errors) console.error(error)
   failures += errors.length

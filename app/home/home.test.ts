@@ -54,6 +54,17 @@ test('the feed goes on as the user scrolls, and ends', async () => {
   expect(sentTo('user.user/index').map(({ data }) => data.page)).toEqual(['1', '2', '3'])
 })
 
+test('the job in the middle of the screen stays there when cards become rows', async () => {
+  const { screen } = await openApp()
+  const job = screen.getByRole('article').filter({ hasText: '南巷咖啡' })
+  await expect.element(job).toBeInTheDocument()
+  const top = () => Math.round(job.element().getBoundingClientRect().top)
+  currentPage.value!.scroller!.scrollTop = top() - 300
+  await screen.getByRole('button', { name: '列表显示' }).click()
+  await expect.element(screen.getByRole('button', { name: '网格显示' })).toBeVisible()
+  expect(top()).toBe(300)
+})
+
 test('the feed follows the last choice, whichever answer comes last', async () => {
   let answerLate: (answer: unknown) => void
   const { screen, sentTo } = await openApp('', {

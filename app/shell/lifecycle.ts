@@ -3,6 +3,7 @@ import { getCurrentScope, onMounted } from 'vue'
 import { readAddress } from '../../host/address'
 import { setCommonHeaders } from '../../host/http'
 import { launchQuery, takeLaunchText } from '../../host/launch'
+import { toast } from '../../host/say'
 import { push, switchTab } from '../../host/stack'
 import { platform, whenIdle } from '../../host/system'
 import { config, edition } from './config'
@@ -69,6 +70,8 @@ export function useLifecycle() {
   useEventListener(document, 'visibilitychange', () => {
     if (document.visibilityState === 'visible') void show()
   })
+  // Without a word a tap on what still has to be fetched would seem to do nothing.
+  useEventListener(window, 'vite:preloadError', () => toast('网络异常，请稍后重试'))
 }
 
 /** A link that brought the app up names a page, or carries what a page waits for. */

@@ -115,7 +115,8 @@ export function createDesigns(name: ShopName, catalogue: Catalogue) {
       button: { bgColor: deep, color: '#fff' },
       space: 8,
     },
-    style: inset,
+    // They go on to the edge of the screen.
+    style: { ...inset, marginRight: 0 },
   }
   const cards = {
     goodsFields: {

@@ -2,7 +2,7 @@ import { isMobile } from '../kit.ts'
 import { ok, refused, signIn, type Answers, type Shop } from './kit.ts'
 
 /** The code of every SMS that a shop sends. */
-export const SHOP_SMS_CODE = '1234'
+const SHOP_SMS_CODE = '1234'
 
 const isPassword = (text = '') => text.length >= 6
 

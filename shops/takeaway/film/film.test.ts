@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { nextTick } from 'vue'
 import { currentPage, pressBack } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { go } from '../../template/core/router'
@@ -36,6 +37,8 @@ test('from the film tab to the cashier, and the seats are gone', async () => {
   // Seats, order and cashier took the cinema's place one after the other.
   pressBack()
   await expect.poll(path).toBe('pages/film/cinema')
+  pressBack()
+  await expect.element(screen.getByRole('tab', { name: '正在热映' })).toHaveAttribute('aria-selected', 'true')
   go('/pages/film/seat', show)
   await expect.element(screen.getByRole('img', { name: `${left}，已售` })).toBeInTheDocument()
 })
@@ -113,8 +116,8 @@ test('fingers choose as many seats as an order takes, and move the map without c
   await screen.getByRole('button', { name: '放大' }).click()
   const button = screen.getByRole('button', { name: '2座', exact: true }).element()
   const { left, top } = button.getBoundingClientRect()
-  const at = (type: string, x: number) =>
-    button.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerId: 1, clientX: left + x, clientY: top }))
+  const at = (type: string, x: number, pointerId = 1) =>
+    button.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerId, clientX: left + x, clientY: top }))
   at('pointerdown', 0)
   at('pointermove', 20)
   at('pointermove', 60)
@@ -122,6 +125,19 @@ test('fingers choose as many seats as an order takes, and move the map without c
   button.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 }))
   await expect.poll(() => button.getBoundingClientRect().left).toBeGreaterThan(left + 30)
   expect(chosen.elements()).toHaveLength(2)
+
+  // Two fingers that hold on to a place leave the map there, however fast they go.
+  const before = button.getBoundingClientRect().left
+  at('pointerdown', 0, 1)
+  at('pointerdown', 40, 2)
+  for (const wide of [10, 0, 10, 0]) {
+    at('pointermove', -wide, 1)
+    at('pointermove', 40 + wide, 2)
+  }
+  at('pointerup', 0, 1)
+  at('pointerup', 40, 2)
+  await nextTick()
+  expect(Math.abs(button.getBoundingClientRect().left - before)).toBeLessThan(20)
 
   for (const name of ['取消1座', '取消4座']) await screen.getByRole('button', { name }).click()
   await screen.getByRole('button', { name: '4人' }).click()

@@ -36,12 +36,21 @@ export const useFilmStore = defineStore('film', () => {
     state.dropArr = [[{ areaId: 0, areaName: '不限' }, ...answer.data.list], start().dropArr[1]!]
   }
 
+  function setfilmarea(city: FilmCity) {
+    state.filmarea = city
+    void getCityAreas(city.cityId)
+  }
+
   return {
     ...toRefs(state),
     getCityAreas,
-    setfilmarea(city: FilmCity) {
-      state.filmarea = city
-      void getCityAreas(city.cityId)
+    setfilmarea,
+    /** Chooses the city at the fixed place and gives it. */
+    async findCity() {
+      const answer = await $api.film.getCity<FilmCity>(defaultFilmPosition)
+      if (!answer || answer.error !== 0) return
+      setfilmarea(answer.data)
+      return answer.data
     },
     setPlace({ longitude = '', latitude = '' }: { longitude?: string | number; latitude?: string | number } = {}) {
       state.latandlon = { longitude: String(longitude), latitude: String(latitude) }

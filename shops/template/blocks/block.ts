@@ -17,7 +17,7 @@ export interface MenuItem {
 const px = (length = 0) => `${length}px`
 
 /** Four lengths from the top clockwise, or one for all sides. */
-export const lengths = (...all: (number | undefined)[]) => all.map(px).join(' ')
+const lengths = (...all: (number | undefined)[]) => all.map(px).join(' ')
 
 export const spaceAround = ({ marginTop, marginRight, marginBottom, marginLeft, padding }: BlockStyle = {}) => ({
   margin: lengths(marginTop, marginRight, marginBottom, marginLeft),

@@ -1,7 +1,7 @@
 import { readAddress, writeAddress } from '../../../host/address'
 import { openOutside } from '../../../host/outside'
 import { toast } from '../../../host/say'
-import { back, currentPage, isTabPath, openPages, push, relaunch, replace, switchTab } from '../../../host/stack'
+import { back, isTabPath, openPages, push, relaunch, replace, switchTab } from '../../../host/stack'
 import { build, pageMap } from './build'
 import { $platform } from './platform'
 import { useModalStore } from './stores/modal'
@@ -54,8 +54,6 @@ export const goHome = () => switchTab(build.home)
 /** Closes all pages and opens the home page anew. */
 export const restart = () => relaunch(build.home)
 export const hasHistory = () => openPages().length > 1
-/** The path of the current page with its query. */
-export const getCurrentRoute = () => ({ fullPath: currentPage.value!.address })
 
 /** Shows why the shop can't go on. */
 export const error = (errCode: 'NetworkError' | 'TemplateError' | 'InitError', errMsg = '') =>
