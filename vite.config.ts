@@ -29,8 +29,8 @@ export default defineConfig({
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 200,
-    // The entry page comes in one piece with all that it needs, whatever other pages share of it.
-    rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'start', test: /app\/home\/HomePage\.vue$/ }] } } },
+    // The entry page of each app comes in one piece with all that it needs, whatever other pages share of it.
+    rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'start', test: /\/HomePage\.vue$/ }] } } },
   },
   test: {
     include: ['{host,ui,app,shops,backend}/**/*.test.ts'],

@@ -56,7 +56,7 @@ test('the feed goes on as the user scrolls, and ends', async () => {
 
 test('the job in the middle of the screen stays there when cards become rows', async () => {
   const { screen } = await openApp()
-  const job = screen.getByRole('article').filter({ hasText: '南巷咖啡' })
+  const job = screen.getByRole('article').filter({ hasText: '一剪美发沙龙 [' })
   await expect.element(job).toBeInTheDocument()
   const top = () => Math.round(job.element().getBoundingClientRect().top)
   currentPage.value!.scroller!.scrollTop = top() - 300

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { openWithText } from '../../host/launch'
 import { currentPage } from '../../host/stack'
 import { openApp, signedIn } from '../../test/openApp'
@@ -28,7 +28,7 @@ test.each([
 test('a link with data opens nothing and leaves them for the page that waits', async () => {
   await openApp('pages/reindex/city')
   openWithText('zubo://open/data?open_id=abc&state=1')
-  await vi.waitFor(() => expect(kept.value('schemesData')).toEqual({ open_id: 'abc', state: '1' }))
+  await expect.poll(() => kept.value('schemesData')).toEqual({ open_id: 'abc', state: '1' })
   expect(route()).toBe('pages/reindex/city')
 })
 
@@ -54,8 +54,8 @@ test.each([
     },
   })
   expect(useStore().isIosShow).toBe(true)
-  await vi.waitFor(() => expect(kept.value('ios_config')).toBe(pay))
-  await vi.waitFor(() => expect(useStore().isIosShow).toBe(inReview))
+  await expect.poll(() => kept.value('ios_config')).toBe(pay)
+  await expect.poll(() => useStore().isIosShow).toBe(inReview)
 })
 
 const newer = { edition_number: '274', package_type: 0, edition_silence: 0, edition_url: 'https://a.cn/z.apk', describe: '' }

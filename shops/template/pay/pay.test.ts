@@ -1,4 +1,5 @@
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { $platform, type Container } from '../core/platform'
@@ -11,8 +12,10 @@ const allowed = { payment: ['wechat', 'money', 'offline'], recharge_payment: ['a
 const settings = (platform: object) => ok({ info: {}, platform, template: { home: { data: [], style: {} } } })
 const soon = () => Math.floor(Date.now() / 1000) + 2
 
+const { inApp } = $platform
 afterEach(() => {
-  $platform.name = 'H5'
+  Object.assign($platform, { name: 'H5', inApp })
+  vi.restoreAllMocks()
 })
 
 test.each<[string, object | undefined, string, string, boolean]>([
@@ -86,7 +89,7 @@ test.each<[Container, string, unknown, string]>([
   ['H5', 'alipay', `${paymentPage}&to=`, 'to'],
   ['WechatOfficialAccount', 'alipay', `${paymentPage}&to=`, 'to'],
 ])('%s has %s paid on a page that knows the way back', async (container, payment, pay_data, parameter) => {
-  $platform.name = container
+  Object.assign($platform, { name: container, inApp: false })
   const { screen } = await openShop('shop', 'pages/pay/index?id=P1', {
     stored,
     answers: {
@@ -98,6 +101,34 @@ test.each<[Container, string, unknown, string]>([
   await screen.getByRole('radio').click()
   await screen.getByRole('button', { name: '立即支付' }).click()
   await expect.poll(() => currentPage.value!.query).toEqual({ a: 'b', [parameter]: back(payment) })
+})
+
+test('from within the phone app the payment page opens outside, and who paid there finds the result', async () => {
+  $platform.inApp = true
+  const open = vi.spyOn(window, 'open').mockReturnValue(null)
+  let status = 'unpaid'
+  const { screen } = await openShop('shop', 'pages/pay/index?id=P1', {
+    stored,
+    answers: {
+      'app.init': settings({ payment: ['alipay'] }),
+      'order.detail': () => ok({ ...order, status }),
+      'pay.prepay': ok({ pay_data: 'https://pay.example/?to=' }),
+    },
+  })
+  await screen.getByRole('radio').click()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await expect.poll(() => open.mock.calls.map(([address]) => address)).toEqual([
+    `https://pay.example/?to=${encodeURIComponent(back('alipay'))}`,
+  ])
+  expect(currentPage.value!.entry.path).toBe('pages/pay/index')
+
+  status = 'paid'
+  for (const state of ['hidden', 'visible'] as const) {
+    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state)
+    document.dispatchEvent(new Event('visibilitychange'))
+    await nextTick()
+  }
+  await expect.element(screen.getByText('支付成功')).toBeVisible()
 })
 
 test.each<[Container, string, string, string, string]>([

@@ -60,17 +60,18 @@ test('who comes by a shared link registers once and signs in with the password f
   await expect.poll(() => user.userInfo.mobile).toBe(account.手机号)
 })
 
+async function signIn(screen: Screen, mobile = '13800000001') {
+  await fill(screen, 'smsLogin', { 手机号: mobile, 验证码: '1234' })
+  await agree(screen)
+  await press(screen, '登录')
+}
+
 test('a page for members asks for the login, and opens after it', async () => {
   const { screen } = await openShop('shop', 'pages/index/user')
-  const signIn = async () => {
-    await fill(screen, 'smsLogin', { 手机号: '13800000001', 验证码: '1234' })
-    await agree(screen)
-    await press(screen, '登录')
-  }
   go('/pages/order/list')
   await expect.element(screen.getByRole('dialog', { name: '短信登录' })).toBeVisible()
   expect(currentPage.value!.entry.path).toBe('pages/index/user')
-  await signIn()
+  await signIn(screen)
   await expect.element(screen.getByRole('dialog')).not.toBeInTheDocument()
   go('/pages/order/list')
   expect(currentPage.value!.entry.path).toBe('pages/order/list')
@@ -78,9 +79,18 @@ test('a page for members asks for the login, and opens after it', async () => {
   // Opened by its address it is there already, without its data.
   const { sentTo } = await openShop('shop', 'pages/order/list?type=3')
   await expect.element(screen.getByRole('dialog', { name: '短信登录' })).toBeVisible()
-  await signIn()
+  await signIn(screen)
   await expect.poll(() => sentTo('order.list').at(-1)?.headers.get('authorization')).toBe('shop-1001')
   expect(currentPage.value!.address).toBe('/pages/order/list?type=3')
+})
+
+test('after a login that ended, the next member finds nothing of the one before', async () => {
+  const { screen, sentTo } = await openShop('shop', 'pages/order/list', { stored: signedInAtShops })
+  await expect.element(screen.getByText('陈皮白茶饼')).toBeVisible()
+  await useUserStore().logout(true)
+  await signIn(screen, '13800000002')
+  await expect.element(screen.getByText('暂无订单')).toBeVisible()
+  expect(sentTo('order.list').at(-1)?.headers.get('authorization')).toBe('shop-1002')
 })
 
 test('what a member changes shows at once', async () => {
