@@ -1,4 +1,4 @@
-/** The price of one choice of specifications. */
+/** The price of one choice among the options. */
 export interface ShopSkuPrice {
   id: number
   goods_id: number

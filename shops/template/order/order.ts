@@ -8,7 +8,7 @@ export interface ShopOrderPayload {
   activity_id?: number
   groupon_id?: number
   groupon_num?: number
-  /** `goods_sku_price_id` is the price of the chosen specifications. */
+  /** `goods_sku_price_id` is the price of the chosen options. */
   goods_list: { goods_id: number; goods_num: number; goods_sku_price_id: number }[]
   from?: 'cart'
   address_id?: number
