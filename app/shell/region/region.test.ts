@@ -27,7 +27,7 @@ test('the city label follows the position and each choice; in a form it shows on
   expect(screen.getByRole('paragraph').element().textContent).toBe('')
 })
 
-test('a failed tree is asked for again when the sheet opens; a city without districts can be chosen', async () => {
+test('a failed tree is asked for again when the sheet opens anew; a city without districts can be chosen', async () => {
   const picker = ref<{ picShow: () => void }>()
   const told: unknown[] = []
   const page = defineComponent(() => () =>
@@ -43,7 +43,11 @@ test('a failed tree is asked for again when the sheet opens; a city without dist
           : { code: 1, data: { regionData: [{ id: 44, name: '广东省', city: [dongguan] }] } },
     },
   })
+  await expect.poll(() => picker.value).toBeTruthy()
+  picker.value!.picShow()
   await expect.element(screen.getByText('系统繁忙')).toBeVisible()
+  picker.value!.picHide()
+  await expect.poll(() => told.splice(0)).toEqual(['close'])
   picker.value!.picShow()
   await expect.element(screen.getByRole('button', { name: '东莞市' })).toBeVisible()
   await screen.getByRole('button', { name: '确定' }).click()

@@ -2,7 +2,7 @@ import { shallowRef, watch, type Ref } from 'vue'
 import type { Province } from '../../../ui/RegionSheet.vue'
 import { _get, ask } from '../requests'
 
-/** Every province with its cities and districts. One that could not be had is asked for again when the sheet opens. */
+/** Every province with its cities and districts: large, so it is asked for when the sheet opens, and anew after a failure. */
 export function useRegionTree(show: Ref<boolean>) {
   const tree = shallowRef<Province[]>()
   async function load() {
@@ -10,9 +10,6 @@ export function useRegionTree(show: Ref<boolean>) {
     const answer = await ask<{ regionData: Province[] }>(_get, 'user.address/getRegion')
     tree.value = answer?.data.regionData ?? []
   }
-  void load()
-  watch(show, now => {
-    if (now && tree.value?.length === 0) void load()
-  })
+  watch(show, now => now && !tree.value?.length && load(), { immediate: true })
   return tree
 }
