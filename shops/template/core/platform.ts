@@ -16,7 +16,6 @@ export const $platform = {
   os: platform(),
   /** The container draws a capsule over the top right corner. */
   inApp,
-  capsule: inApp ? { width: 88, height: 32, right: 8 } : { width: 0, height: 32, right: 0 },
   /** Height of a navigation bar. */
   navbar: 44,
   /** The address that the document was opened at. */
