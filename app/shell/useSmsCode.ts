@@ -5,11 +5,6 @@ import { CODE_PAUSE, codeButtonText, isMobile } from '../../ui/smsCode'
 import { useSubmit } from '../../ui/useSubmit'
 import { _post, commit } from './requests'
 
-interface Options {
-  route?: string
-  texts?: Partial<typeof usual>
-}
-
 const usual = {
   badNumber: '手机有误,请重填！',
   sent: '发送成功',
@@ -20,7 +15,7 @@ const usual = {
 }
 
 /** A code is sent to a phone, and the next one no sooner than a minute later. `CodeField` shows it. */
-export function useSmsCode({ route = 'user.useropen/sendCode', texts }: Options = {}) {
+export function useSmsCode(texts?: Partial<typeof usual>) {
   const { badNumber, sent, sending, counting } = { ...usual, ...texts }
   const { remaining: second, start, stop } = useCountdown(0)
   const is_send = computed(() => second.value > 0)
@@ -30,7 +25,7 @@ export function useSmsCode({ route = 'user.useropen/sendCode', texts }: Options 
     if (!isMobile(data.mobile)) return toast(badNumber)
     if (is_send.value) return toast(counting)
     if (sending) showLoading(sending)
-    const answer = await commit(_post, route, { ...data })
+    const answer = await commit(_post, 'user.useropen/sendCode', { ...data })
     if (!answer) return
     toast(sent, { icon: 'success' })
     start(CODE_PAUSE)
