@@ -28,7 +28,7 @@ test('the city label follows the position and each choice; in a form it shows on
 })
 
 test('a failed tree is asked for again when the sheet opens anew; a city without districts can be chosen', async () => {
-  const picker = ref<{ picShow: () => void }>()
+  const picker = ref<Record<'picShow' | 'picHide', () => void>>()
   const told: unknown[] = []
   const page = defineComponent(() => () =>
     h(AddressPicker, { ref: picker, onConfirm: places => told.push(places), onClose: () => told.push('close') }),
