@@ -16,7 +16,7 @@ function openList() {
   let list!: PagedList<string>
   const screen = render(
     defineComponent(() => {
-      list = usePagedList((page, held) => new Promise<Answer>(answer => asked.push({ page, held, answer })))
+      list = usePagedList<string>(row => row[0], (page, held) => new Promise<Answer>(answer => asked.push({ page, held, answer })))
       list.restart()
       return () => [...list.rows.map(row => h('p', { style: 'height: 90vh' }, row)), h(ListFoot, { list })]
     }),
@@ -48,6 +48,34 @@ test('a list goes on until the screen is full, then when its foot comes near', a
   list.refresh()
   ;(await request(5)).answer(undefined)
   await settled()
+  expect(list.status).toBe('end')
+})
+
+test('a refresh keeps the place: rows beyond the first page stay until theirs has come again', async () => {
+  const { list, asked, request } = openList()
+  const page = async (number: number, rows: string[], more = true) => {
+    ;(await request(number)).answer({ rows, more })
+    await expect.poll(() => list.rows).toEqual(expect.arrayContaining(rows))
+  }
+  await page(1, ['a1', 'b1'])
+  await page(2, ['c1', 'd1'])
+  void list.next()
+  await page(3, ['e1', 'f1'])
+
+  // A new row "n" has moved the others on, and "d" is gone.
+  void list.refresh()
+  await page(4, ['n2', 'a2'])
+  expect(list.rows).toEqual(['n2', 'a2', 'c1', 'd1', 'e1', 'f1'])
+  // Without an answer they stay, and the list goes on from there.
+  ;(await request(5)).answer(undefined)
+  await expect.poll(() => list.status).toBe('failed')
+  void list.next()
+  await page(6, ['b2', 'c2'])
+  expect(list.rows).toEqual(['n2', 'a2', 'b2', 'c2', 'e1', 'f1'])
+  // Between two answers "c" moved on once more.
+  await page(7, ['c3', 'e3'], false)
+  expect(list.rows).toEqual(['n2', 'a2', 'b2', 'c3', 'e3'])
+  expect(asked.map(({ page }) => page)).toEqual([1, 2, 3, 1, 2, 2, 3])
   expect(list.status).toBe('end')
 })
 

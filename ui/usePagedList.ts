@@ -17,7 +17,10 @@ export interface PagedList<T = unknown> {
   page: number
   /** Asks for the page after the last one that arrived, unless one is on its way or none follows. */
   next: () => Promise<void>
-  /** Asks for the first page again and keeps the rows until it arrives: when pulled down, or shown again. */
+  /**
+   * Asks anew and keeps the user's place: when pulled down, or shown again. It is done once the first page is there;
+   * the rows beyond stay until their pages have come again too.
+   */
   refresh: () => Promise<void>
   /** Empties the list and begins anew: with another filter, and when the page opens. */
   restart: () => Promise<void>
@@ -25,16 +28,23 @@ export interface PagedList<T = unknown> {
 
 /**
  * A list that comes in pages, counted from 1. Its `ListFoot` asks for the next page when it comes into view.
+ * `idOf` tells what a row is known by: one that moved to another page meanwhile stands once.
  * `load` gets the page's number and how many rows came before it, and gives nothing when it failed.
  * A list that was kept goes on after the pages it held `before`.
  */
 export function usePagedList<T>(
+  idOf: (row: T) => unknown,
   load: (page: number, held: number) => Promise<ListPage<T> | undefined>,
   before?: { rows: T[]; page: number },
 ) {
   const rows = ref(before?.rows ?? []) as Ref<T[]>
   const status = ref<ListStatus>(before ? 'more' : 'loading')
   const arrived = ref(before?.page ?? 0)
+  /**
+   * What has come since the list was last asked anew: so many rows were sent, and so many stand, as some came twice.
+   * The rows after these are from before.
+   */
+  let come = { sent: rows.value.length, stand: rows.value.length }
   /** Whether a page follows the last one that arrived. */
   let follows = true
   let latest = 0
@@ -42,7 +52,8 @@ export function usePagedList<T>(
   async function ask(page = arrived.value + 1) {
     const mine = ++latest
     status.value = 'loading'
-    const answer = await load(page, page > 1 ? rows.value.length : 0).catch(reportError)
+    const { sent, stand } = page > 1 ? come : { sent: 0, stand: 0 }
+    const answer = await load(page, sent).catch(reportError)
     if (mine !== latest) return
     if (!answer) {
       // A refresh that failed leaves the list as it was.
@@ -51,10 +62,16 @@ export function usePagedList<T>(
       return
     }
     arrived.value = answer.rows.length ? page : page - 1
-    rows.value = page > 1 ? [...rows.value, ...answer.rows] : answer.rows
     // A page without rows is the last one, whatever the back end's total says.
     follows = answer.more && answer.rows.length > 0
+    // A row that comes twice stands where it came first, as it came last.
+    const known = new Map<unknown, T>()
+    for (const row of [...rows.value.slice(0, stand), ...answer.rows]) known.set(idOf(row), row)
+    come = { sent: sent + answer.rows.length, stand: known.size }
+    const beyond = follows ? rows.value.slice(known.size).filter(row => !known.has(idOf(row))) : []
+    rows.value = [...known.values(), ...beyond]
     status.value = follows ? 'more' : 'end'
+    if (beyond.length) void ask()
   }
 
   async function next() {

@@ -15,7 +15,7 @@ export function useJobFeed() {
   const getLocation = { lng: 0, lat: 0 }
   const address = { province: '', city: '', area: '' }
 
-  const jobs = usePagedList<VideoJob>(async (page, held) => {
+  const jobs = usePagedList<VideoJob>(job => job.job_id, async (page, held) => {
     const { category_id, sort_id } = choice.value
     const answer = await ask<{ jobs: { data: VideoJob[]; total: number }; banner: Banner[] }>(_get, 'user.user/index', {
       ...getLocation,

@@ -42,6 +42,7 @@ export function useRanking() {
   const before = kept.value<Shown>('TasterList') ?? { list: [], page: 0 }
 
   const ranking = usePagedList<RankedInfluencer>(
+    influencer => influencer.id,
     async (page, held) => {
       const answer = await getPlain<Ranking>('test.DouyinSupperMan/index', {
         app_id: config.app_id,

@@ -14,7 +14,7 @@ export function useGoodsList(fixed = '') {
   let chosen: Filters = {}
   const list = useShopList(
     page => $api.goods.list<PagedRows<ShopGoods>>({ page, ...chosen, ...parseJson<Filters>(fixed) }),
-    ({ data, per_page }) => data.length === per_page,
+    { more: ({ data, per_page }) => data.length === per_page },
   )
   void list.restart()
   onPullDown(list.refresh)

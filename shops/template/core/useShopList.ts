@@ -13,11 +13,14 @@ export interface PagedRows<T> {
 const hasNext = ({ current_page, last_page }: PagedRows<unknown>) => current_page < last_page
 
 /** A paged list of the shop: `useShopList(page => $api.goods.list({ list_rows: 6, page }))`. */
-export const useShopList = <T>(
+export const useShopList = <T extends { id: number }>(
   ask: (page: number) => Promise<ShopEnvelope<PagedRows<T>> | false>,
-  more: (answered: PagedRows<T>) => boolean = hasNext,
+  {
+    more = hasNext,
+    idOf = row => row.id,
+  }: { more?: (answered: PagedRows<T>) => boolean; idOf?: (row: T) => number } = {},
 ) =>
-  usePagedList(async page => {
+  usePagedList<T>(idOf, async page => {
     const answer = await ask(page)
     return answer && answer.error === 0 ? { rows: answer.data.data, more: more(answer.data) } : undefined
   })
