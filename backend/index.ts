@@ -12,6 +12,7 @@ import { ranking } from './ranking.ts'
 import { regions } from './regions.ts'
 import { settings } from './settings.ts'
 import { shops } from './shops/index.ts'
+import { tasks } from './tasks.ts'
 import { uploads } from './uploads.ts'
 
 /** A route of the main back end has several addresses: "/api/x", "/index.php/api/x" and "/index.php?s=/api/x". */
@@ -34,6 +35,7 @@ export function createBackend() {
   home(app, people)
   ranking(app, people)
   hotel(app, people)
+  tasks(app, people)
   messaging(app, people)
   cloud(app, people)
   payService(app, people)

@@ -15,6 +15,8 @@ export const config = {
   hotel_url: env.VITE_HOTEL_URL ?? '/hotel',
   /** The home page's only banner during an iOS review. */
   reviewBanner: env.VITE_REVIEW_BANNER_URL ?? '/picture/scene/750x300/流量Zubo.svg',
+  /** What the screenshot of a platform account should look like. */
+  cardExample: env.VITE_CARD_EXAMPLE_URL ?? '/picture/scene/600x900/抖音主页.svg',
   /** Instant messaging and the serverless cloud with its accounts. */
   messagingUrl: env.VITE_MESSAGING_URL ?? '/messaging',
   cloudUrl: env.VITE_CLOUD_URL ?? '/cloud',

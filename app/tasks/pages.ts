@@ -10,7 +10,11 @@ export const pages: PageEntry[] = [
   { path: 'pages/live/live/card', title: '选择名片' },
   { path: 'pages/live/live/registrationList', title: '报名清单', opening: 'slideUp' },
   { path: 'pages/live/myTask', title: '任务中心', pullDown: true },
-  { path: 'pages/live/live/addLiveTaskCard', title: '信息填写' },
+  {
+    path: 'pages/live/live/addLiveTaskCard',
+    title: '信息填写',
+    component: () => import('./cards/TaskCardFormPage.vue'),
+  },
   { path: 'pages/taster/feedback', title: '回填信息' },
 
   // Live rooms, streamer cards and gold coins
