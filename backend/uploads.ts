@@ -6,7 +6,7 @@ import type { People } from './people.ts'
 export function uploads(app: Hono, people: People) {
   const stored: File[] = []
   const store: Answer = ({ files: { iFile } }) =>
-    iFile ? done({ file_id: stored.push(iFile), file_path: `/uploads/${stored.length}` }) : refused('请选择文件')
+    iFile ? done({ file_id: stored.push(iFile), file_path: `/uploads/${stored.length}` }, '上传成功') : refused('请选择文件')
 
   answer(app, '/api', people, {
     'POST file.upload/image': store,

@@ -1,11 +1,59 @@
+import { Field, Form } from 'vant'
 import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import { defineComponent, h } from 'vue'
+import { defineComponent, h, ref } from 'vue'
 import { openApp, signedIn } from '../../test/openApp'
+import PictureField from './PictureField.vue'
 import Upload from './Upload.vue'
+import type { StoredFile } from './uploadFile'
+
+const path = 'pages/article/detail/detail'
+const pictures = (...names: string[]) => names.map(name => new File(['x'], name, { type: 'image/png' }))
+
+test('a form counts the pictures that are stored, waits for the last upload, and sends a failed one again', async () => {
+  const onSubmit = vi.fn()
+  const images = ref<StoredFile[]>([])
+  const update = (now: StoredFile[]) => (images.value = now)
+  const row = () =>
+    h(Field, { name: 'images', label: '截图证明', rules: [{ required: true, message: '请先上传截图' }] }, {
+      input: () => h(PictureField, { limit: 3, modelValue: images.value, 'onUpdate:modelValue': update }),
+    })
+  const form = () => h(Form, { onSubmit }, () => [row(), h('button', '提交')])
+  let broken = true
+  let letGo = () => {}
+  const last = new Promise<void>(resolve => (letGo = resolve))
+  const { screen } = await openApp(path, {
+    stored: signedIn,
+    components: { [path]: defineComponent(() => form) },
+    answers: {
+      'file.upload/image': async ({ data }) => {
+        if (data.iFile === 'c.png') await last
+        return data.iFile === 'b.png' && broken ? { code: 0, msg: '图片太大' } : undefined
+      },
+    },
+  })
+  const submit = screen.getByRole('button', { name: '提交' })
+  await submit.click()
+  await expect.element(screen.getByText('请先上传截图')).toBeVisible()
+
+  await userEvent.upload(screen.getByLabelText('上传图片'), pictures('a.png', 'b.png', 'c.png', 'beyond-the-limit.png'))
+  await expect.element(screen.getByText('上传中...')).toBeVisible()
+  const { x, y } = submit.element().getBoundingClientRect()
+  expect(submit.element().contains(document.elementFromPoint(x + 5, y + 5))).toBe(false)
+  letGo()
+  await expect.element(screen.getByText('图片太大')).toBeVisible()
+  await expect.element(screen.getByText('请先上传截图')).not.toBeInTheDocument()
+  await expect.element(screen.getByText('上传中...')).not.toBeInTheDocument()
+
+  broken = false
+  await screen.getByRole('button', { name: '上传失败，重试' }).click()
+  await expect.element(screen.getByText('上传成功')).toBeVisible()
+  await expect.element(screen.getByLabelText('上传图片')).not.toBeInTheDocument()
+  await submit.click()
+  expect(onSubmit.mock.lastCall![0].images).toEqual([1, 2, 3].map(file_id => ({ file_id, file_path: `/uploads/${file_id}` })))
+})
 
 test('the page gets what could be stored once every upload has ended, and null when nothing was chosen', async () => {
-  const path = 'pages/article/detail/detail'
   const onGetImgs = vi.fn()
   const { screen, sentTo } = await openApp(path, {
     stored: signedIn,
@@ -15,10 +63,9 @@ test('the page gets what could be stored once every upload has ended, and null w
     },
   })
   const input = screen.getByLabelText('上传图片')
-  const files = ['a.png', 'b.png', 'c.png', 'beyond-the-limit.png'].map(name => new File(['x'], name))
-  await userEvent.upload(input, files)
+  await userEvent.upload(input, pictures('a.png', 'b.png', 'c.png', 'beyond-the-limit.png'))
   const stored = [1, 2].map(file_id => ({ file_id, file_path: `/uploads/${file_id}` }))
-  await expect.poll(() => onGetImgs.mock.calls).toEqual([[stored]])
+  await expect.poll(() => onGetImgs.mock.lastCall).toEqual([stored])
   expect(sentTo('file.upload/image')).toHaveLength(3)
 
   input.element().dispatchEvent(new Event('cancel'))

@@ -5,18 +5,34 @@ import type { ResponseEnvelope } from './requests'
 import { token } from './session'
 
 export interface StoredFile {
-  /** What forms send back. */
+  /** What some forms send back; others send the address. */
   file_id: number
   /** Its whole address. */
   file_path: string
 }
 
-/** Stores a file at the main back end. Nothing comes back when that failed; the user has been told then. */
-export async function uploadFile(file: File, kind: 'image' | 'video' | 'voice' | 'other' = 'image') {
+export type FileKind = 'image' | 'video' | 'voice' | 'other'
+
+async function store(file: File, kind: FileKind): Promise<{ stored?: StoredFile; msg: string }> {
   const fields = { token: token(), app_id: String(config.app_id) }
   const address = `${config.app_url}/index.php?s=/api/file.upload/${kind}`
   const answer = await upload(address, { field: 'iFile', file }, fields).catch(() => undefined)
-  const envelope = answer?.body as ResponseEnvelope<StoredFile> | undefined
-  if (envelope?.code === 1) return envelope.data
-  toast(envelope?.msg || '上传失败')
+  const envelope = answer?.body as Partial<ResponseEnvelope<StoredFile>> | undefined
+  return envelope?.code === 1 && envelope.data
+    ? { stored: envelope.data, msg: envelope.msg || '上传成功' }
+    : { msg: envelope?.msg || '上传失败' }
+}
+
+/** Stores a file at the main back end. Nothing comes back when that failed; the user has been told then. */
+export async function uploadFile(file: File, kind: FileKind = 'image') {
+  const { stored, msg } = await store(file, kind)
+  if (!stored) toast(msg)
+  return stored
+}
+
+/** Stores files side by side and answers once the last has ended. What failed is missing at its place in `stored`. */
+export async function uploadFiles(files: File[], kind: FileKind) {
+  const ended = await Promise.all(files.map(file => store(file, kind)))
+  const failed = ended.find(({ stored }) => !stored)
+  return { stored: ended.map(({ stored }) => stored), failed: !!failed, msg: (failed ?? ended[0]!).msg }
 }
