@@ -3,6 +3,8 @@ import { reactive } from 'vue'
 interface Notice {
   message: string
   type: 'text' | 'success' | 'fail' | 'loading'
+  /** Whether the page under it is out of reach. */
+  masks?: boolean
 }
 
 export interface Question {
@@ -37,8 +39,8 @@ export const toast = (message: string, { icon, ms = 2000 }: { icon?: 'success' |
   show({ message, type: icon ?? 'text' }, ms)
 
 /** Covers the page while something is under way. A message that is still being read stays. */
-export function showLoading(message = '加载中') {
-  if (!said.noticeShown || said.notice.type === 'loading') show({ message, type: 'loading' })
+export function showLoading(message = '加载中', { masks = true } = {}) {
+  if (!said.noticeShown || said.notice.type === 'loading') show({ message, type: 'loading', masks })
 }
 
 /** Takes the mask down, never a message. */

@@ -1,6 +1,6 @@
 import type { Data } from '../../../host/client'
 import { build } from './build'
-import { shopRequest, upload, type ShopEnvelope } from './request'
+import { shopRequest, upload, type Answer } from './request'
 import { isRoute, routes, type Route } from './routes'
 
 type Value = string | number
@@ -10,7 +10,7 @@ type Arguments<Member extends Route> = [
 ]
 type Api<Table> = {
   [Name in keyof Table]: Table[Name] extends Route
-    ? <T = unknown>(...given: Arguments<Table[Name]>) => Promise<ShopEnvelope<T> | false>
+    ? <T = unknown>(...given: Arguments<Table[Name]>) => Answer<T>
     : Api<Table[Name]>
 }
 
@@ -24,7 +24,7 @@ const member =
     const [last] = given
     const data = { ...(route.as ? { [route.as]: last } : (last as Data)) }
     if (narrowed.includes(route)) Object.assign(data, build.listQuery?.())
-    return shopRequest({ url, method: route.method, data, custom: route.custom })
+    return shopRequest({ url, method: route.method, data, custom: route.custom, record: route.record })
   }
 
 const membersOf = <Table extends object>(table: Table) =>
@@ -36,3 +36,15 @@ const members = membersOf(routes)
 
 /** The shop's back end, by the names of the route table. Each call says what went wrong itself. */
 export const $api = { ...members, app: { ...members.app, upload } }
+
+/** What was asked for: `ask($api.goods.detail<ShopGoods>(id))`. Nothing when it was refused or didn't come. */
+export async function ask<T>(answer: Answer<T>): Promise<T | undefined> {
+  const envelope = await answer
+  if (envelope && envelope.error === 0) return envelope.data ?? undefined
+}
+
+/** Whether a change is done: `commit($api.order.cancel(id))`. */
+export async function commit(answer: Answer) {
+  const envelope = await answer
+  return !!envelope && envelope.error === 0
+}

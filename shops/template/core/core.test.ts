@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
-import { $api } from './api'
+import { $api, ask } from './api'
 import { go } from './router'
 import { decryptSpm } from './share'
 import { useAppStore } from './stores/app'
@@ -128,6 +128,26 @@ test.each<[string, () => unknown, string | undefined, unknown]>([
   expect(await $api.data.faq()).toEqual(result)
   if (message) await expect.element(screen.getByText(message)).toBeVisible()
   else expect(document.querySelector('.van-toast')).toBeNull()
+})
+
+test('nothing in place of a record is a failed answer, an empty list is none', async () => {
+  let empty: unknown = null
+  const { screen } = await openShop('shop', '', {
+    answers: { 'data.richtext': () => ({ error: 0, data: empty }), 'data.faq': { error: 0, data: [] } },
+  })
+  expect(await ask($api.data.faq())).toEqual([])
+  expect(await ask($api.data.richtext(1))).toBeUndefined()
+  empty = []
+  expect(await ask($api.data.richtext(1))).toBeUndefined()
+  await expect.element(screen.getByText('服务器开小差啦')).toBeVisible()
+})
+
+test('the page stays in reach while an answer is awaited', async () => {
+  const { screen } = await openShop('shop', '', { answers: { 'data.faq': () => new Promise(() => {}) } })
+  void $api.data.faq()
+  await expect.element(screen.getByText('加载中')).toBeVisible()
+  await screen.getByRole('button', { name: '茶饮' }).click()
+  expect(currentPage.value!.entry.path).toBe('pages/goods/list')
 })
 
 test('a login that ended is dropped and asked for anew, unless another has begun', async () => {

@@ -17,6 +17,7 @@ interface ShopRequest {
   method?: 'GET' | 'POST'
   data?: Data
   custom?: RequestCustom
+  record?: boolean
 }
 
 const BUSY = '服务器开小差啦,请稍后再试~'
@@ -54,14 +55,20 @@ function authorization(): Record<string, string> {
   return token ? { Authorization: token } : {}
 }
 
-/** Asks the shop's back end. False when no proper answer came; the user has read why, unless the call is silent. */
-export async function shopRequest<T>({ url, method = 'GET', data, custom }: ShopRequest): Promise<ShopEnvelope<T> | false> {
+/** The whole answer, or false when no proper one came. The user has read what went wrong, unless the call is silent. */
+export type Answer<T = unknown> = Promise<ShopEnvelope<T> | false>
+
+const isRecord = (data: unknown) => typeof data === 'object' && !!data && !Array.isArray(data)
+
+/** Asks the shop's back end. */
+export async function shopRequest<T>({ url, method = 'GET', data, custom, record }: ShopRequest): Answer<T> {
   const { loadingMsg, successMsg, showError = true, showSuccess = false } = custom ?? {}
   const hasLoading = custom?.showLoading ?? true
   const before = sessionToken()
-  if (hasLoading) showLoading(loadingMsg)
+  if (hasLoading) showLoading(loadingMsg, { masks: false })
   const answer = await client(method, url, data).catch((error: NoAnswer) => error)
-  const envelope = answer instanceof Error ? undefined : (answer.body as Partial<ShopEnvelope<T>> | undefined)
+  const body = answer instanceof Error ? undefined : (answer.body as Partial<ShopEnvelope<T>> | undefined)
+  const envelope = body?.error === 0 && record && !isRecord(body.data) ? {} : body
   const failure = failureOf(answer, before)
   // A late answer must not sign in again who has signed out meanwhile.
   const renewed = !failure && !(answer instanceof Error) && answer.headers.get('authorization')

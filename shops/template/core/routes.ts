@@ -17,17 +17,21 @@ export interface Route {
   path: string
   custom?: RequestCustom
   as?: string
+  /** Answers with a record, as a page of rows is one: `null` or `[]` in its place is a failed answer. */
+  record?: boolean
 }
 
 const by =
-  <const Method extends Route['method']>(method: Method) =>
+  <const Method extends Route['method']>(method: Method, record = false) =>
   <const Path extends string, const As extends string | undefined = undefined>(
     path: Path,
     custom?: RequestCustom,
     as?: As,
-  ) => ({ method, path, custom, as: as as As })
+  ) => ({ method, path, custom, as: as as As, record })
 const get = by('GET')
+const getRecord = by('GET', true)
 const post = by('POST')
+const postForRecord = by('POST', true)
 
 const silent = { showLoading: false, showError: false }
 
@@ -38,11 +42,11 @@ export const routes = {
     pageSync: post('pageSync', silent, 'pages'),
     sendSms: post('sendSms', { showSuccess: true, loadingMsg: '发送中' }),
     feedback: post('feedback'),
-    page: get('page/:id'),
+    page: getRecord('page/:id'),
     scoreShop: {
-      list: get('app/scoreShop'),
+      list: getRecord('app/scoreShop'),
       ids: get('app/scoreShop/ids'),
-      detail: get('app/scoreShop/:id'),
+      detail: getRecord('app/scoreShop/:id'),
     },
     mplive: {
       getRoomList: get('app/mplive/getRoomList', {}, 'ids'),
@@ -64,39 +68,39 @@ export const routes = {
     apple: { login: post('third/apple/login', { showSuccess: true, loadingMsg: '登陆中' }) },
   },
   activity: {
-    myGroupon: get('activity/groupon/myGroupons'),
-    getGrouponList: get('activity/groupon'),
-    grouponDetail: get('activity/groupon/:id'),
-    signList: get('activity/signin'),
+    myGroupon: getRecord('activity/groupon/myGroupons'),
+    getGrouponList: getRecord('activity/groupon'),
+    grouponDetail: getRecord('activity/groupon/:id'),
+    signList: getRecord('activity/signin'),
     signAdd: post('activity/signin'),
     replenish: post('activity/signin/replenish'),
-    activity: get('activity/activity/:id'),
+    activity: getRecord('activity/activity/:id'),
   },
   coupon: {
-    list: get('coupon', { showLoading: false }),
-    userCoupon: get('user/coupon'),
+    list: getRecord('coupon', { showLoading: false }),
+    userCoupon: getRecord('user/coupon'),
     listByGoods: get('coupon/listByGoods/:id'),
-    detail: get('coupon/:id', {}, 'user_coupon_id'),
+    detail: getRecord('coupon/:id', {}, 'user_coupon_id'),
     get: post('coupon/get/:id'),
   },
   data: {
     /** Pages load it ahead, so it covers none of them. */
     area: get('data/area', { showLoading: false }),
     faq: get('data/faq'),
-    richtext: get('data/richtext/:id'),
+    richtext: getRecord('data/richtext/:id'),
   },
   goods: {
-    list: get('goods/goods', silent),
+    list: getRecord('goods/goods', silent),
     ids: get('goods/goods/ids', silent),
     activity: get('goods/goods/activity', silent),
-    activityList: get('goods/goods/activityList'),
-    detail: get('goods/goods/:id', silent),
-    comment: get('goods/comment/:id', silent),
+    activityList: getRecord('goods/goods/activityList'),
+    detail: getRecord('goods/goods/:id', silent),
+    comment: getRecord('goods/comment/:id', silent),
     getType: get('goods/comment/getType/:id', silent),
   },
   category: {
-    list: get('category'),
-    getcategory: get('category/all'),
+    list: getRecord('category'),
+    getcategory: getRecord('category/all'),
   },
   cart: {
     list: get('cart', silent),
@@ -113,32 +117,32 @@ export const routes = {
     changeMobile: post('user/changeMobile', { showSuccess: true }),
     changePassword: post('user/changePassword', { showSuccess: true }),
     changeUsername: post('user/changeUsername', { showSuccess: true }),
-    profile: get('user', silent),
-    numData: get('user/numData', silent),
+    profile: getRecord('user', silent),
+    numData: getRecord('user/numData', silent),
     update: post('user/update', { showSuccess: true }),
     logout: post('user/logout'),
     logoff: post('user/logoff'),
     thirdOauthInfo: get('user/thirdOauthInfo', silent),
     favorite: {
-      list: get('user/favorite'),
+      list: getRecord('user/favorite'),
       do: post('user/favorite/do', { showSuccess: true, showLoading: false }, 'goods_id'),
       cancel: post('user/favorite/cancel', {}, 'goods_id'),
     },
     view: {
-      list: get('user/view'),
+      list: getRecord('user/view'),
       delete: post('user/view/delete'),
     },
     address: {
       list: get('user/address'),
       default: get('user/address/default', silent),
-      detail: get('user/address/:id'),
+      detail: getRecord('user/address/:id'),
       create: post('user/address', { showSuccess: true }),
       update: post('user/address/:id', { showSuccess: true }),
       delete: post('user/address/:id/delete', { showSuccess: true }),
     },
     invoice: {
       list: get('user/invoice'),
-      detail: get('user/invoice/:id'),
+      detail: getRecord('user/invoice/:id'),
       create: post('user/invoice', { showSuccess: true }),
       update: post('user/invoice/:id', { showSuccess: true }),
       delete: post('user/invoice/:id/delete', { showSuccess: true }),
@@ -147,29 +151,29 @@ export const routes = {
       info: get('user/account'),
       save: post('user/account', { showSuccess: true }),
     },
-    wallet: { log: get('user/wallet') },
+    wallet: { log: getRecord('user/wallet') },
     share: {
-      list: get('user/share'),
+      list: getRecord('user/share'),
       add: post('user/share', silent),
     },
   },
   order: {
-    calc: post('order/calc'),
+    calc: postForRecord('order/calc'),
     coupons: post('order/coupons', { showLoading: false }),
-    create: post('order/create'),
-    list: get('order', { showLoading: false }),
-    invoice: get('order/invoice/:id'),
+    create: postForRecord('order/create'),
+    list: getRecord('order', { showLoading: false }),
+    invoice: getRecord('order/invoice/:id'),
     /** A parcel of an order, or all parcels of one. */
     express: get('order/express/:id', {}, 'order_id'),
     aftersale: {
-      list: get('order/aftersale', { showLoading: false }),
+      list: getRecord('order/aftersale', { showLoading: false }),
       apply: post('order/aftersale', { showSuccess: true }),
-      detail: get('order/aftersale/:id'),
+      detail: getRecord('order/aftersale/:id'),
       cancel: post('order/aftersale/:id/cancel', { showSuccess: true }),
       delete: post('order/aftersale/:id/delete', { showSuccess: true }),
     },
-    detail: get('order/:id'),
-    itemDetail: get('order/:id/item', {}, 'item_id'),
+    detail: getRecord('order/:id'),
+    itemDetail: getRecord('order/:id/item', {}, 'item_id'),
     cancel: post('order/:id/cancel'),
     confirm: post('order/:id/confirm'),
     applyRefund: post('order/:id/applyRefund'),
@@ -178,48 +182,48 @@ export const routes = {
   pay: {
     prepay: post('pay/prepay', { loadingMsg: '支付中' }),
     withdraw: {
-      rules: get('pay/withdraw/rules'),
-      list: get('pay/withdraw', { showLoading: false }),
+      rules: getRecord('pay/withdraw/rules'),
+      list: getRecord('pay/withdraw', { showLoading: false }),
       /** The page tells of a refusal itself: -1 asks for a binding. */
       apply: post('pay/withdraw', { showError: false }),
     },
   },
   trade: {
-    rechargeRules: get('trade/rechargeRules'),
-    recharge: post('trade/recharge'),
-    orderLog: get('trade/orderLog', { showLoading: false }),
-    order: get('trade/order/:id'),
+    rechargeRules: getRecord('trade/rechargeRules'),
+    recharge: postForRecord('trade/recharge'),
+    orderLog: getRecord('trade/orderLog', { showLoading: false }),
+    order: getRecord('trade/order/:id'),
   },
   commission: {
     /** What it refuses with is the agent's state. */
     agent: get('commission/agent', silent),
     form: get('commission/form', { showError: false }),
     apply: post('commission/apply', { showSuccess: true }),
-    goods: get('commission/goods', { showLoading: false }),
-    log: get('commission/log', { showLoading: false }),
-    order: get('commission/order', { showLoading: false }),
-    team: get('commission/team', { showLoading: false }),
+    goods: getRecord('commission/goods', { showLoading: false }),
+    log: getRecord('commission/log', { showLoading: false }),
+    order: getRecord('commission/order', { showLoading: false }),
+    team: getRecord('commission/team', { showLoading: false }),
     transfer: post('commission/transfer', { showSuccess: true }),
   },
   unifiedToken: { unifiedToken: get('unifiedToken', silent) },
   film: {
     getCityListfilm: post('movie/getCityList'),
-    gethorsMovieList: post('movie/getList'),
+    gethorsMovieList: postForRecord('movie/getList'),
     getCinema: post('movie/getCinemaList'),
     getshowdata: post('movie/getShowDate'),
     getShowList: post('movie/getShowList'),
-    getmovieInfo: get('movie/getInfo'),
-    getCityArea: post('movie/getCityArea'),
+    getmovieInfo: getRecord('movie/getInfo'),
+    getCityArea: postForRecord('movie/getCityArea'),
     getMovieList: get('movie/getMovieList'),
-    getCity: get('movie/getCity'),
+    getCity: getRecord('movie/getCity'),
     searchMovie: get('movie/searchMovie'),
     searchCinema: get('movie/searchCinema'),
     getMovieDate: get('movie/getMovieDate'),
-    getCinemaInfo: get('movie/getCinemaInfo'),
+    getCinemaInfo: getRecord('movie/getCinemaInfo'),
     getScheduleList: get('movie/getScheduleList'),
-    getSeat: get('movie/getSeat'),
-    preOrder: post('movie/preOrder'),
-    orderCreate: post('movie/orderCreate'),
+    getSeat: getRecord('movie/getSeat'),
+    preOrder: postForRecord('movie/preOrder'),
+    orderCreate: postForRecord('movie/orderCreate'),
     toggle: get('movie/toggle'),
   },
 }

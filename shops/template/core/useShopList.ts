@@ -1,5 +1,6 @@
 import { usePagedList } from '../../../ui/usePagedList'
-import type { ShopEnvelope } from './request'
+import { ask } from './api'
+import type { Answer } from './request'
 
 /** One page of a list of the shop's back end; it is asked for with `page`, from 1, and `list_rows`. */
 export interface PagedRows<T> {
@@ -14,13 +15,13 @@ const hasNext = ({ current_page, last_page }: PagedRows<unknown>) => current_pag
 
 /** A paged list of the shop: `useShopList(page => $api.goods.list({ list_rows: 6, page }))`. */
 export const useShopList = <T extends { id: number }>(
-  ask: (page: number) => Promise<ShopEnvelope<PagedRows<T>> | false>,
+  load: (page: number) => Answer<PagedRows<T>>,
   {
     more = hasNext,
     idOf = row => row.id,
   }: { more?: (answered: PagedRows<T>) => boolean; idOf?: (row: T) => number } = {},
 ) =>
   usePagedList<T>(idOf, async page => {
-    const answer = await ask(page)
-    return answer && answer.error === 0 ? { rows: answer.data.data, more: more(answer.data) } : undefined
+    const answered = await ask(load(page))
+    return answered && { rows: answered.data, more: more(answered) }
   })
