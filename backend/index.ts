@@ -5,6 +5,7 @@ import { geocoder } from './geocoder.ts'
 import { home } from './home.ts'
 import { hotel } from './hotel.ts'
 import { messaging } from './messaging.ts'
+import { createPayments } from './payments.ts'
 import { payService } from './payService.ts'
 import { createPeople } from './people.ts'
 import { pictures } from './pictures.ts'
@@ -26,6 +27,7 @@ function pathOf(request: Request) {
 export function createBackend() {
   const app = new Hono({ getPath: pathOf })
   const people = createPeople()
+  const payments = createPayments()
   pictures(app)
   settings(app, people)
   uploads(app, people)
@@ -38,7 +40,7 @@ export function createBackend() {
   tasks(app, people)
   messaging(app, people)
   cloud(app, people)
-  payService(app, people)
+  payService(app, people, payments)
   shops(app, people)
 
   app.notFound(({ req, json }) => {

@@ -21,6 +21,9 @@ export const expired = { code: -1, msg: '登录失效', data: null }
 
 export const isMobile = (text = '') => /^1[3-9]\d{9}$/.test(text)
 
+/** An amount as the back ends write it. */
+export const yuan = (amount: number) => amount.toFixed(2)
+
 /** Rows of one page in the form that the main back end pages its lists. */
 export function paged<T>(rows: T[], { page = '1', rows: size = '10' }: Record<string, string>) {
   const start = (Number(page) - 1) * Number(size)

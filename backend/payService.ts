@@ -1,21 +1,56 @@
 import type { Hono } from 'hono'
-import { answer, done } from './kit.ts'
+import { answer, done, refused, type Call } from './kit.ts'
+import { paymentPage } from './paymentPage.ts'
+import type { Payments } from './payments.ts'
 import type { People } from './people.ts'
 import { picture } from './pictures.ts'
 import { paymentAddress } from './shops/pay.ts'
 
-/** What the pay service lists orders of the takeaway shop under. */
+/** What the takeaway shop lists its orders under, and a top-up, which no balance pays. */
 const TAKEAWAY = '7'
+const TOP_UP = '14'
 
-/** Tells how an order can be paid. */
-export const payService = (app: Hono, people: People) =>
+const icon = (name: string) => picture(name, 'icon', '80x80').slice(1)
+const outside = [
+  { pay_id: 3, title: '微信支付', image: icon('微信') },
+  { pay_id: 4, title: '支付宝支付', image: icon('支付宝') },
+]
+
+/** Tells how an order can be paid, and takes payments from the balance. */
+export function payService(app: Hono, people: People, payments: Payments) {
+  const path = '/api/pay/page'
+  paymentPage(app, path, ({ order_no }) => {
+    const order = payments.find(order_no)
+    return order && { fee: order.fee, pay: () => payments.pay(order) }
+  })
+
+  const payFromBalance = ({ me, data }: Call) => {
+    const order = payments.find(data.order_id || data.order_no || data.out_trade_no)
+    if (order?.me !== me) return refused('订单不存在')
+    const fault = payments.pay(order, data.pay_password ?? '')
+    return fault ? refused(fault) : done({ order_id: order.number }, '支付成功')
+  }
+  const balanceRoutes = [
+    'order.order',
+    'tcoin.gcoin',
+    'supplier.Apply',
+    'supplier.leader',
+    'user.vip',
+    'plus.chatgpt.Chatgpt',
+    'yrApi',
+  ]
+
   answer(app, '/api', people, {
     'GET pay/index': ({ data: { type, order_no = '' }, context }) => {
-      if (type !== TAKEAWAY) return done([])
+      if (type !== TAKEAWAY) return done([...(type === TOP_UP ? [] : [{ title: '余额', image: icon('余额') }]), ...outside])
       const url = paymentAddress(context, 'takeaway', { order_sn: order_no, payment: 'alipay' })
       return done([
         { title: '余额支付', image: picture('余', 'food', '80x80'), url: 'ye' },
         { title: '支付宝支付', image: picture('支', 'shop', '80x80'), url },
       ])
     },
+    'GET pay/payLink': ({ data: { order_no = '' }, context }) =>
+      done(new URL(`${path}?${new URLSearchParams({ order_no })}`, context.req.url).href),
+    ...Object.fromEntries(balanceRoutes.map(family => [`POST ${family}/balancePay`, payFromBalance])),
   })
+}

@@ -7,14 +7,18 @@ export interface Person {
   password: string
   nickName: string
   avatarUrl: string
+  /** In yuan. */
+  balance: number
+  /** Six digits; empty until they set them. */
+  payPassword: string
   /** The person is also a merchant. */
   shop?: string
 }
 
-type NewPerson = Omit<Person, 'user_id' | 'avatarUrl'>
+type NewPerson = Pick<Person, 'mobile' | 'password' | 'nickName'> & Partial<Person>
 
 export const seeded: NewPerson[] = [
-  { mobile: '13800000001', password: 'zubo1234', nickName: '林小满', shop: '小满生活馆' },
+  { mobile: '13800000001', password: 'zubo1234', nickName: '林小满', shop: '小满生活馆', balance: 6820.5, payPassword: '258036' },
   { mobile: '13800000002', password: 'zubo1234', nickName: '周野' },
   { mobile: '13800000003', password: 'zubo1234', nickName: '许知夏' },
 ]
@@ -26,7 +30,13 @@ export function createPeople() {
   const people: Person[] = []
 
   const add = (person: NewPerson) => {
-    const added = { ...person, user_id: 1001 + people.length, avatarUrl: picture(person.nickName.slice(-1), 'face') }
+    const added = {
+      balance: 0,
+      payPassword: '',
+      ...person,
+      user_id: 1001 + people.length,
+      avatarUrl: picture(person.nickName.slice(-1), 'face'),
+    }
     people.push(added)
     return added
   }

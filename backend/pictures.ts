@@ -7,6 +7,7 @@ const kinds = {
   shop: ['#dcecff', '#5b8def'],
   goods: ['#e6f5ea', '#4caf7a'],
   scene: ['#e9e3ff', '#8a6fe8'],
+  icon: ['#ffffff', '#ff6633'],
 } as const
 
 export type PictureKind = keyof typeof kinds
@@ -48,6 +49,9 @@ const things = {
   Crown: ['#f2994a', '达人榜'],
   Package: ['#4caf7a', '源头好货'],
   Radio: ['#ee6c8a', '看直播'],
+  MessageCircle: ['#07c160', '微信'],
+  ScanLine: ['#1677ff', '支付宝'],
+  Wallet: ['#f28c28', '余额'],
 } satisfies Record<string, string[]>
 
 const thingOf = (text: string) =>
@@ -56,22 +60,34 @@ const thingOf = (text: string) =>
 const escape = (text: string) => text.replace(/[<>&"]/g, sign => `&#${sign.charCodeAt(0)};`)
 
 /** Loaded with the first picture that needs them: there are many. */
-async function drawThing(thing: keyof typeof things, x: number, y: number, size: number) {
+async function drawIcon(thing: keyof typeof things, look: { x: number; y: number; size: number } & Record<string, unknown>) {
   const [icons, { renderToString }, { h }] = await Promise.all([
     import('@lucide/vue'),
     import('vue/server-renderer'),
     import('vue'),
   ])
+  return renderToString(h(icons[thing], { ...look, x: look.x - look.size / 2, y: look.y - look.size / 2 }))
+}
+
+async function drawThing(thing: keyof typeof things, x: number, y: number, size: number) {
   const [color] = things[thing]
   return `<ellipse cx="${x}" cy="${y + size * 0.56}" rx="${size * 0.42}" ry="${size * 0.05}" fill="${color}" opacity=".25"/>
-${await renderToString(h(icons[thing], { x: x - size / 2, y: y - size / 2, size, fill: '#fff', color, 'stroke-width': 1 }))}`
+${await drawIcon(thing, { x, y, size, fill: '#fff', color, 'stroke-width': 1 })}`
 }
+
+/** A small mark on its colour, to stand beside a word. */
+const drawMark = async (thing: keyof typeof things, size: number) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${size} ${size}" width="${size}" height="${size}">
+<rect width="100%" height="100%" rx="${size / 4}" fill="${things[thing][0]}"/>
+${await drawIcon(thing, { x: size / 2, y: size / 2, size: size * 0.66, color: '#fff' })}
+</svg>`
 
 const write = (word: string, x: number, y: number, size: number) =>
   `<text x="${x}" y="${y}" dy=".35em" text-anchor="middle" font-family="sans-serif" font-weight="600" font-size="${size}" fill="#fff">${escape(word)}</text>`
 
 async function draw(word: string, kind: PictureKind, width: number, height: number) {
   const thing = kind === 'face' ? undefined : thingOf(word)
+  if (thing && kind === 'icon') return drawMark(thing, width)
   const isWide = width > height * 1.5
   const [light, deep] = thing ? [isWide ? `${things[thing][0]}b0` : '#fff', things[thing][0]] : kinds[kind]
   const centre = thing && isWide ? width * 0.36 : width / 2
@@ -91,7 +107,7 @@ ${content.filter(Boolean).join('')}
 
 export function pictures(app: Hono) {
   const path = '/picture/:kind/:size/:file'
-  app.on('GET', [path, `/shop-backend/:shop${path}`], async ({ req, body }) => {
+  app.on('GET', [path, `/images${path}`, `/shop-backend/:shop${path}`], async ({ req, body }) => {
     const { kind = '', size = '', file = '' } = req.param() as Record<string, string>
     const [width = 400, height = 400] = size.split('x').map(Number)
     const known = kind in kinds ? (kind as PictureKind) : 'scene'

@@ -6,5 +6,5 @@ export const pages: PageEntry[] = [
   { path: 'pages/order/alipay-h5/alipay-h5', title: '订单支付' },
   { path: 'pages/order/cashier', title: '收银台' },
   { path: 'pages/order/cashier1', title: '收银台' },
-  { path: 'pages/order/member-payment', title: '收银台' },
+  { path: 'pages/order/member-payment', title: '收银台', component: () => import('./MemberPaymentPage.vue') },
 ]

@@ -6,6 +6,10 @@ export const globalEvents = createBus<{
   address: { msg: string }
   /** An open tab was tapped. */
   tabItemTap: true
-  /** The cashier took a balance payment. */
+  /** The cashier took a balance payment for a membership or a channel. */
   paySuccess: undefined
+  /** It took one for coins: what shows them asks again, and the panel that sold them closes. */
+  updateFill: undefined
+  updateGift: undefined
+  hideFill: undefined
 }>()

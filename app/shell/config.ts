@@ -17,6 +17,8 @@ export const config = {
   reviewBanner: env.VITE_REVIEW_BANNER_URL ?? '/picture/scene/750x300/流量Zubo.svg',
   /** What the screenshot of a platform account should look like. */
   cardExample: env.VITE_CARD_EXAMPLE_URL ?? '/picture/scene/600x900/抖音主页.svg',
+  /** Tells how an order can be paid beside the balance. */
+  payServiceUrl: env.VITE_PAY_URL ?? '',
   /** Instant messaging and the serverless cloud with its accounts. */
   messagingUrl: env.VITE_MESSAGING_URL ?? '/messaging',
   cloudUrl: env.VITE_CLOUD_URL ?? '/cloud',

@@ -1,25 +1,35 @@
 import type { Data } from '../../host/client'
 import { open } from '../../host/navigate'
-import { _post, commit } from './requests'
+import { commit, type Send } from './requests'
 
-/** The order that a paid feature creates before the cashier opens. */
-interface PayOrderTicket {
-  out_trade_no: string
-  /** In yuan. */
-  total_fee: string
-}
-
-/** What the cashier needs to know beside the order; its own defaults hold for what is left out. */
+/** What the cashier goes by; its own defaults hold for what is left out. */
 export interface CashierRequest {
-  from?: string
+  /** The order's number, as the route that created it gave it. */
+  order_id: string
+  /** In yuan. */
+  pay_price: string | number
+  /** Where the order comes from: with the number it decides how the balance pays, and what follows. */
+  from?: 'mall' | 'coin' | 'channel' | 'ChatGPT' | 'mobile'
+  /** What the pay service lists the ways to pay under. */
   paylisttype?: number
   order_type?: number
 }
 
+/** Has an order paid. What follows a payment reaches the opener as an event of `globalEvents`, or when it shows again. */
+export const openCashier = (request: CashierRequest) => open('pages/order/member-payment', { ...request })
+
+/** The order that a paid feature creates before the cashier opens; two families of routes name it differently. */
+type PayOrderTicket = { out_trade_no: string; total_fee: string } | { order_no: string; price?: string }
+
 /** Creates an order on its own route and opens the cashier with it. */
-export async function payOrder(route: string, data?: Data, cashier?: CashierRequest) {
-  const answer = await commit<PayOrderTicket>(_post, route, data)
+export async function payOrder(send: Send, route: string, data: Data, cashier?: Partial<CashierRequest>) {
+  const answer = await commit<PayOrderTicket>(send, route, data)
   if (!answer) return
-  const { out_trade_no, total_fee } = answer.data
-  open('pages/order/member-payment', { order_id: out_trade_no, pay_price: total_fee, ...cashier })
+  const ticket = answer.data
+  openCashier({
+    ...('order_no' in ticket
+      ? { order_id: ticket.order_no, pay_price: ticket.price ?? '' }
+      : { order_id: ticket.out_trade_no, pay_price: ticket.total_fee }),
+    ...cashier,
+  })
 }

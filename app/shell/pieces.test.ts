@@ -4,6 +4,7 @@ import { openApp, signedIn } from '../../test/openApp'
 import { $eventLogin } from './eventsSession'
 import MenuBar from './MenuBar.vue'
 import { payOrder } from './payOrder'
+import { _post } from './requests'
 import { kept } from './session'
 import { uploadFile } from './uploadFile'
 
@@ -33,10 +34,10 @@ test('an order goes to the cashier with its amount; a refused one goes nowhere',
           : { code: 0, msg: '请勿重复购买' },
     },
   })
-  await payOrder('supplier.leader/createOrder', { type: 2 }, { paylisttype: 16 })
+  await payOrder(_post, 'supplier.leader/createOrder', { type: 2 }, { paylisttype: 16 })
   await expect.element(screen.getByText('请勿重复购买')).toBeVisible()
   expect(currentPage.value!.entry.path).toBe('pages/reindex/city')
-  await payOrder('supplier.leader/createOrder', { type: 1 }, { paylisttype: 16 })
+  await payOrder(_post, 'supplier.leader/createOrder', { type: 1 }, { paylisttype: 16 })
   expect(currentPage.value!.query).toEqual({ order_id: 'DSDZ1', pay_price: '99.00', paylisttype: '16' })
 })
 

@@ -18,7 +18,7 @@ export interface ResponseEnvelope<T = unknown> {
 type Success<T> = (envelope: ResponseEnvelope<T>) => void
 /** Gets the whole answer, or the error when none came. */
 type Fail = (answer: HttpAnswer | Error) => void
-type Send = <T>(route: string, data?: Data, success?: Success<T>, fail?: Fail, complete?: Fail) => void
+export type Send = <T>(route: string, data?: Data, success?: Success<T>, fail?: Fail, complete?: Fail) => void
 
 const loginPages = ['pages/login/login', 'pages/login/weblogin', 'pages/login/openlogin']
 
@@ -122,11 +122,21 @@ export const _post = sender('POST', {
   },
 })
 
-/** The answer to a question. Nothing when it was refused or none came; the user has been told then. */
-export function ask<T>(send: Send, route: string, data?: Data): Promise<ResponseEnvelope<T> | undefined> {
+/**
+ * The answer to a question. Nothing when it was refused or none came; the user has been told then.
+ * `refused` gets the back end's words where they decide what is next.
+ */
+export function ask<T>(
+  send: Send,
+  route: string,
+  data?: Data,
+  refused?: (msg: string) => void,
+): Promise<ResponseEnvelope<T> | undefined> {
   return new Promise(resolve =>
     send<T>(route, data, resolve, undefined, answer => {
-      if (answer instanceof Error || !envelopeOf(answer)) toast('网络异常，请稍后重试')
+      const envelope = answer instanceof Error ? undefined : envelopeOf(answer)
+      if (!envelope) toast('网络异常，请稍后重试')
+      else if (envelope.code === 0) refused?.(envelope.msg)
       resolve(undefined)
     }),
   )

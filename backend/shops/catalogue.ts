@@ -1,6 +1,7 @@
+import { yuan } from '../kit.ts'
 import { picture, type PictureKind } from '../pictures.ts'
 import type { ShopName } from './kit.ts'
-import { createSkus, yuan, type Choices } from './skus.ts'
+import { createSkus, type Choices } from './skus.ts'
 
 /** Name, line under it, lowest price, price before, units sold, what there is to choose. */
 type Row = [string, string, number, number, number, Choices?]

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
+import { yuan } from '../kit.ts'
 import { picture, type PictureKind } from '../pictures.ts'
 import { regionData } from '../regions.ts'
 import { ok, refused, type Answers, type Shop } from './kit.ts'
-import { yuan } from './skus.ts'
 
 /** Title, colour of the poster, director, cast, kinds, minutes, and the score of those that have started. */
 const filmRows: [string, PictureKind, string, string, string, number, string?][] = [

@@ -17,7 +17,7 @@ import { createMembers } from './members.ts'
 import { createOrderBook } from './orderBook.ts'
 import { orders } from './orders.ts'
 import { authorisationPage, outside } from './outside.ts'
-import { pay, paymentPage } from './pay.ts'
+import { pay, payOutside } from './pay.ts'
 import { user } from './user.ts'
 
 /** What a shop's back end answers, an area each. */
@@ -44,7 +44,7 @@ export function shops(app: Hono, people: People) {
       coupons: createCoupons(catalogue),
       orders: createOrderBook(),
     }
-    paymentPage(app, shop)
+    payOutside(app, shop)
     answerShop(app, shop, Object.assign({}, ...areas.map(area => area(shop))))
     answer(app, '/api', people, { [login]: ({ me }) => done({ Authorization: members.of(me).token }) })
   }

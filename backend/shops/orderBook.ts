@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
+import { yuan } from '../kit.ts'
 import type { Member } from './members.ts'
-import { yuan } from './skus.ts'
 
 /** How long an order waits for its payment. */
 const PATIENCE = 30 * 60_000

@@ -1,9 +1,9 @@
+import { yuan } from '../kit.ts'
 import { seeded } from '../people.ts'
 import { listed, ok, refused, type Answers, type Shop } from './kit.ts'
 import type { Member } from './members.ts'
 import { shownOrder, type Order, type OrderState } from './orderBook.ts'
 import { createPricing, promotion, type Line, type Request } from './pricing.ts'
-import { yuan } from './skus.ts'
 
 const DAY = 86_400_000
 

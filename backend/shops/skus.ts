@@ -1,3 +1,4 @@
+import { yuan } from '../kit.ts'
 import { picture, type PictureKind } from '../pictures.ts'
 
 /** Groups of options, each with what it adds to the price. */
@@ -11,8 +12,6 @@ interface Goods {
   image: string
   kind: PictureKind
 }
-
-export const yuan = (amount: number) => amount.toFixed(2)
 
 /** What there is to choose of a goods, and a price record for each way to choose. */
 export function createSkus({ id, price, original, sales, image, kind }: Goods, choices: Choices) {

@@ -1,0 +1,122 @@
+import { expect, test, vi } from 'vitest'
+import { currentPage } from '../../host/stack'
+import { openApp, signedIn, type Start } from '../../test/openApp'
+import { globalEvents } from '../shell/buses'
+import { payOrder, type CashierRequest } from '../shell/payOrder'
+import { _post } from '../shell/requests'
+
+const shop = 'pages/reindex/city'
+const path = () => currentPage.value!.entry.path
+
+/** The cashier over the page that sells something. */
+async function openCashier(out_trade_no: string, cashier: Partial<CashierRequest> = {}, start: Start = {}) {
+  const ticket = { code: 1, data: { out_trade_no, total_fee: '99.00' } }
+  const opened = await openApp(shop, { stored: signedIn, ...start, answers: { 'shop/createOrder': ticket, ...start.answers } })
+  await payOrder(_post, 'shop/createOrder', {}, cashier)
+  await expect.element(opened.screen.getByText('余额：6820.50元')).toBeVisible()
+  return { ...opened, password: opened.screen.getByLabelText('支付密码'), payButton: opened.screen.getByRole('button', { name: '立即支付' }) }
+}
+
+test.each<[number: string, cashier: Partial<CashierRequest>, route: string, name: string, leadsTo: string, heard: string[]]>([
+  ['1', {}, 'order.order/balancePay', 'order_id', 'pages/remy/remy', []],
+  ['1', { from: 'mall', order_type: 50 }, 'order.order/balancePay', 'order_id', 'pages/order/pay-success/pay-success', []],
+  ['1', { from: 'coin' }, 'tcoin.gcoin/balancePay', 'order_id', shop, ['updateFill', 'updateGift', 'hideFill']],
+  ['SU1', { from: 'channel' }, 'supplier.Apply/balancePay', 'out_trade_no', shop, ['paySuccess']],
+  ['DSDZ1', {}, 'supplier.leader/balancePay', 'order_no', 'pages/remy/remy', []],
+  ['SUVIP1', {}, 'user.vip/balancePay', 'order_no', 'pages/remy/remy', []],
+  ['VIP1', { from: 'ChatGPT' }, 'plus.chatgpt.Chatgpt/balancePay', 'out_trade_no', shop, ['paySuccess']],
+  ['VIP1', { from: 'mobile' }, 'yrApi/balancePay', 'order_no', 'pages/remy/remy', []],
+])('order %s with %o is paid from the balance on %s', async (number, cashier, route, name, leadsTo, heard) => {
+  const { screen, password, sentTo } = await openCashier(number, cashier, {
+    answers: { [route]: { code: 1, data: { order_id: 7 } } },
+  })
+  const events: string[] = []
+  for (const event of ['updateFill', 'updateGift', 'hideFill', 'paySuccess'] as const) {
+    globalEvents.on(event, () => events.push(event))
+  }
+  await password.fill('258036')
+  await vi.waitFor(() => expect(path()).toBe(leadsTo))
+  expect(sentTo(route).map(({ data }) => [data[name], data.pay_password])).toEqual([[number, '258036']])
+  expect(events).toEqual(heard)
+  if (leadsTo !== 'pages/order/pay-success/pay-success') await expect.element(screen.getByText('支付成功')).toBeVisible()
+})
+
+test('one payment at a time; a refused one leaves the order to be paid', async () => {
+  const refusals = [
+    { code: 0, msg: '支付密码错误' },
+    { code: 0, msg: '余额不足' },
+    { code: 0, msg: '请先设置支付密码' },
+  ]
+  let answer = () => {}
+  const { screen, password, payButton, sentTo } = await openCashier('1', {}, {
+    answers: {
+      'order.order/balancePay': async () => {
+        await new Promise<void>(resolve => (answer = resolve))
+        return refusals.shift()
+      },
+    },
+  })
+  const asked = (times: number) => vi.waitFor(() => expect(sentTo('order.order/balancePay')).toHaveLength(times))
+
+  await payButton.click()
+  await expect.element(screen.getByText('请输入6位支付密码')).toBeVisible()
+  await expect.element(password).toHaveFocus()
+
+  await password.fill('1111112')
+  await asked(1)
+  payButton.element().dispatchEvent(new MouseEvent('click'))
+  answer()
+  await expect.element(screen.getByText('支付密码错误')).toBeVisible()
+  await expect.element(password).toHaveValue('')
+  expect(sentTo('order.order/balancePay').map(({ data }) => data.pay_password)).toEqual(['111111'])
+
+  await password.fill('258036')
+  await asked(2)
+  answer()
+  await expect.element(screen.getByText('余额不足')).toBeVisible()
+  // A digit taken back is not paid with.
+  await password.fill('25803')
+  await payButton.click()
+  await expect.element(screen.getByText('请输入6位支付密码')).toBeVisible()
+
+  await password.fill('258036')
+  await asked(3)
+  answer()
+  await vi.waitFor(() => expect(path()).toBe('pages/user/pay_password/pay_password'))
+  history.back()
+  await expect.element(password).toHaveValue('')
+})
+
+test('an answer that is neither a refusal nor a success pays nothing', async () => {
+  const { screen, password } = await openCashier('1', { from: 'channel' }, {
+    answers: { 'order.order/balancePay': { code: 2, msg: '支付处理失败', data: { order_id: 7 } } },
+  })
+  const paid = vi.fn()
+  globalEvents.on('paySuccess', paid)
+  await password.fill('258036')
+  await expect.element(screen.getByText('支付处理失败')).toBeVisible()
+  expect(path()).toBe(shop)
+  expect(paid).not.toHaveBeenCalled()
+})
+
+test('another way to pay opens outside, where the cashier stays; some numbers take no balance', async () => {
+  const link = ' https://pay.example.com/?name=杯子&done=%2F '
+  for (const [phone, address] of [
+    [undefined, link],
+    ['iPhone', 'https://pay.example.com/?name=%E6%9D%AF%E5%AD%90&done=%252F'],
+  ] as const) {
+    const opened = vi.spyOn(window, 'open').mockReturnValue(null)
+    const { screen, password, payButton, sentTo } = await openCashier('DY1', { paylisttype: 3 }, {
+      phone,
+      answers: { 'pay/payLink': { data: link } },
+    })
+    await password.fill('258036')
+    await expect.element(screen.getByText('暂不支持余额支付')).toBeVisible()
+    await screen.getByRole('radio', { name: '微信支付' }).click()
+    await payButton.click()
+    await vi.waitFor(() => expect(opened).toHaveBeenCalledWith(address, '_blank', 'noopener,noreferrer'))
+    expect(sentTo('pay/payLink')[0]!.data).toEqual({ type: '3', order_no: 'DY1', price: '99.00', pay_id: '3' })
+    expect(path()).toBe('pages/order/member-payment')
+    opened.mockRestore()
+  }
+})
