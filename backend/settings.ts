@@ -1,6 +1,7 @@
 import type { Hono } from 'hono'
 import { answer, done } from './kit.ts'
 import type { People } from './people.ts'
+import { picture } from './pictures.ts'
 
 /** What the app asks as it starts and each time it comes to the front. */
 export const settings = (app: Hono, people: People) =>
@@ -10,5 +11,7 @@ export const settings = (app: Hono, people: People) =>
     'GET settings/checkAppUpdate': () =>
       done({ edition_number: 273, package_type: 0, edition_silence: 0, edition_url: '', describe: '' }),
     'GET user.Activity/addLog': () => done(),
+    'GET settings/appShare': () =>
+      done({ appshare: { type: 1, open_site: '/#' }, logo: picture('流量Zubo', 'scene', '200x200') }),
     'GET index/nav': () => done({ vars: { data: { list: [] } } }),
   })

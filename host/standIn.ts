@@ -24,10 +24,15 @@ export function standIn<T>(component: Component, props: Record<string, unknown>)
 /**
  * What comes of something that a phone would ask or do, picked from a list while developing. The last outcome is what
  * a browser can honestly answer: a build for users gives it at once, and closing the list means it too.
+ * `about` tells what it is about, a line each.
  */
-export async function oneOf<T>(title: string, outcomes: (T & { name: string })[]): Promise<T> {
+export async function oneOf<T>(
+  title: string,
+  outcomes: (T & { name: string })[],
+  about: (string | undefined)[] = [],
+): Promise<T> {
   const last = outcomes.at(-1)!
   if (!import.meta.env.DEV) return last
   const { default: Outcomes } = await import('./Outcomes.vue')
-  return (await standIn<T>(Outcomes, { title, outcomes })) ?? last
+  return (await standIn<T>(Outcomes, { title, outcomes, about: about.filter(Boolean).join('\n') })) ?? last
 }

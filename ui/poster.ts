@@ -13,6 +13,8 @@ export interface PictureLayer extends Place {
   height?: number
   /** Half the width makes a circle. */
   radius?: number
+  /** Without this picture the poster is of no use. */
+  needed?: boolean
 }
 
 export interface BoxLayer extends Place {
@@ -50,9 +52,10 @@ export interface Poster {
 /** Posters are looked at closely and printed: points of the file for each point of the layout. */
 const SHARPNESS = 3
 
-/** Gives the poster as a picture file. A picture that can't be loaded leaves its place empty. */
+/** Gives the poster as a picture file. A picture that can't be loaded leaves its place empty, unless it is needed. */
 export async function drawPoster({ width, layers }: Poster): Promise<File> {
   const loaded = await Promise.all(layers.map(layer => ('picture' in layer ? loadPicture(layer.picture) : undefined)))
+  if (layers.some((layer, at) => 'needed' in layer && layer.needed && !loaded[at])) throw new Error('a picture is missing')
   const heightOf = (layer: Poster['layers'][number], picture?: HTMLImageElement) => {
     if ('text' in layer) return 0
     if ('qr' in layer) return layer.width

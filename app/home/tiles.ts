@@ -15,21 +15,9 @@ import {
   Store,
   Trophy,
 } from '@lucide/vue'
-import type { Component } from 'vue'
+import { tileColours as colours, type Tile } from '../../ui/tiles'
 
-const colours = {
-  orange: '#ff6633',
-  amber: '#f0930a',
-  red: '#f0486b',
-  violet: '#7c5cf0',
-  blue: '#2f80ed',
-  green: '#12a15f',
-}
-
-export interface Tile {
-  name: string
-  icon: Component
-  colour: string
+export interface FeatureTile extends Tile {
   /** Empty while the feature isn't open. */
   url: string
 }
@@ -37,7 +25,7 @@ export interface Tile {
 export const EVENTS_HOME = '/event/pages/index/index'
 
 /** The features that the home page leads to, in their order. */
-export const functionMenuList: Tile[] = [
+export const functionMenuList: FeatureTile[] = [
   { name: 'ZuboAI', icon: Bot, colour: colours.violet, url: '/pages_chatGPT/pages/index/index' },
   { name: '达人', icon: Crown, colour: colours.amber, url: '/pages/reindex/rank' },
   { name: 'Zubo供应链', icon: Package, colour: colours.blue, url: '/pages/live/supply/productSupply' },
@@ -56,7 +44,7 @@ export const functionMenuList: Tile[] = [
 ]
 
 /** Those that an iOS review may see. */
-export const reviewMenuList: Tile[] = [
+export const reviewMenuList: FeatureTile[] = [
   { name: '直播', icon: Radio, colour: colours.red, url: '/pages/live/index' },
   { name: 'Zubo供应链', icon: Package, colour: colours.blue, url: '/pages/live/supply/zubosupply' },
 ]

@@ -1,0 +1,39 @@
+import { oneOf } from './standIn'
+
+/** To a chat, or to the moments that all friends see. */
+export type ShareScene = 'WXSceneSession' | 'WXSceneTimeline'
+
+/** A card that opens a web page or a mini-program; with nothing but its image it is a picture. */
+export interface ShareCard {
+  title?: string
+  summary?: string
+  image: string
+  link?: string
+  /** `link` opens where the mini-program can't. */
+  miniProgram?: { id: string; path: string }
+}
+
+export type ShareOutcome = 'sent' | 'cancelled' | 'failed' | 'noWeChat'
+
+/** Hands a card to WeChat. A browser has the phone's own share menu, which leads there too. */
+export async function shareToWeChat(scene: ShareScene, card: ShareCard): Promise<ShareOutcome> {
+  const { title, summary, image, miniProgram } = card
+  const url = new URL(card.link ?? image, location.href).href
+  if (!import.meta.env.DEV && 'share' in navigator) {
+    return navigator.share({ title, text: summary, url }).then(
+      () => 'sent',
+      (error: Error) => (error.name === 'AbortError' ? 'cancelled' : 'failed'),
+    )
+  }
+  const { outcome } = await oneOf<{ outcome: ShareOutcome }>(
+    scene === 'WXSceneSession' ? '微信好友' : '朋友圈',
+    [
+      { name: '发送', outcome: 'sent' },
+      { name: '取消分享', outcome: 'cancelled' },
+      { name: '分享失败', outcome: 'failed' },
+      { name: '客户端未安装', outcome: 'noWeChat' },
+    ],
+    [title, summary, miniProgram && `小程序 ${miniProgram.id} ${miniProgram.path}`, url],
+  )
+  return outcome
+}

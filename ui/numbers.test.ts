@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest'
+import { formatCharCount, maskNumber } from './numbers'
+
+test.each([
+  [999, '999'],
+  [1250, '1.3k'],
+  [10_000, '1.0w'],
+  [12_000_000, '1.2kw'],
+])('%d people read %s', (count, text) => {
+  expect(formatCharCount(count)).toBe(text)
+})
+
+test.each([
+  ['会员13800000001到店，备用13900000002', 3, '会员138****0001到店，备用13900000002'],
+  ['6222020200001234567', 6, '622202****4567'],
+  ['0571-88886666', 3, '0571-88886666'],
+])('of %s only the ends can be read', (text, front, masked) => {
+  expect(maskNumber(text, front)).toBe(masked)
+})

@@ -1,0 +1,15 @@
+const units = [
+  { size: 10_000_000, unit: 'kw' },
+  { size: 10_000, unit: 'w' },
+  { size: 1000, unit: 'k' },
+]
+
+/** A large count as people write it: 1.2k, 3.5w, 1.2kw. */
+export function formatCharCount(count: number) {
+  const unit = units.find(({ size }) => count >= size)
+  return unit ? `${(count / unit.size).toFixed(1)}${unit.unit}` : String(count)
+}
+
+/** Hides the middle of the first long number in a text, a phone number mostly; bank cards keep six digits in front. */
+export const maskNumber = (text: string, front = 3) =>
+  text.replace(new RegExp(`(\\d{${front}})\\d{4,}?(?=\\d{4}(?!\\d))`), '$1****')
