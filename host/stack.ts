@@ -39,6 +39,8 @@ export interface OpenPage {
   close: () => void
   /** Closes it and gives its opener the value. */
   handBack: (value: unknown) => void
+  /** Opens another page or a tab in its place; like `close`, it does nothing once the page is no longer on top. */
+  replace: (path: string, query?: Parameters<typeof writeAddress>[1]) => void
   /** Takes a value out of the address, where others could find it, and out of the browser's history. */
   forget: (name: string) => void
   /** The opener waits for this; it comes without a value when the page was just closed. */
@@ -119,6 +121,11 @@ function create(address: string): OpenPage {
       if (currentPage.value !== page) return
       page.answer?.(value)
       back()
+    },
+    replace(path, query) {
+      if (currentPage.value !== page) return
+      const open = isTabPath(readAddress(path).path) ? switchTab : replace
+      open(writeAddress(path, query))
     },
     forget(name) {
       delete page.query[name]

@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { createApp, defineComponent, h } from 'vue'
 import { hideOverlay, onPullDown, onReachBottom, onTitleButton, onTitleSearch, showOverlay } from './page'
@@ -18,7 +18,7 @@ const Listener = defineComponent(() => {
 let end = () => {}
 afterEach(() => end())
 
-async function open(entry: Partial<PageEntry>) {
+function open(entry: Partial<PageEntry>) {
   heard.length = 0
   history.replaceState(null, '', '#')
   const component = () => Promise.resolve({ default: Listener })
@@ -30,11 +30,12 @@ async function open(entry: Partial<PageEntry>) {
     app.unmount()
     root.remove()
   }
-  await expect.element(page.getByText('content')).toBeVisible()
 }
+const opened = () => expect.element(page.getByText('content')).toBeVisible()
 
 test('the bar hands its buttons and its search to the page', async () => {
-  await open({ bar: { buttons: [{ text: '明细' }, { text: '设置' }], search: { placeholder: '请输入关键字' } } })
+  open({ bar: { buttons: [{ text: '明细' }, { text: '设置' }], search: { placeholder: '请输入关键字' } } })
+  await opened()
   await page.getByRole('button', { name: '设置' }).click()
   await page.getByPlaceholder('请输入关键字').fill('茶')
   currentPage.value!.scroller!.parentElement!.querySelector('form')!.requestSubmit()
@@ -42,7 +43,8 @@ test('the bar hands its buttons and its search to the page', async () => {
 })
 
 test('the bottom is reached once, not at each step near it', async () => {
-  await open({})
+  open({})
+  await opened()
   const { scroller } = currentPage.value!
   for (const top of [100, 5000, 4990, 5000, 0, 5000]) {
     scroller!.scrollTop = top
@@ -54,12 +56,13 @@ test('the bottom is reached once, not at each step near it', async () => {
 
 test('a layer shows by its id and lies over what is below it', async () => {
   const layer = (text: string) => () => Promise.resolve({ default: defineComponent(() => () => h('button', text)) })
-  await open({
+  open({
     overlays: [
       { id: 'input', layer: 2, component: layer('输入') },
       { id: 'comment', layer: 1, component: layer('评论') },
     ],
   })
+  await opened()
   await expect.element(page.getByRole('button', { name: '评论' })).not.toBeInTheDocument()
   showOverlay('comment')
   await page.getByRole('button', { name: '评论' }).click()
@@ -67,4 +70,15 @@ test('a layer shows by its id and lies over what is below it', async () => {
   await page.getByRole('button', { name: '输入' }).click()
   hideOverlay('input')
   await page.getByRole('button', { name: '评论' }).click()
+})
+
+test('a page whose code stays away says so, and shows when it comes after all', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  let arrive = (_: { default: typeof Listener }) => {}
+  open({ component: () => new Promise(resolve => (arrive = resolve)) })
+  await vi.advanceTimersByTimeAsync(20_000)
+  vi.useRealTimers()
+  await expect.element(page.getByRole('button', { name: '重新加载' })).toBeVisible()
+  arrive({ default: Listener })
+  await opened()
 })

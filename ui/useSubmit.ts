@@ -1,7 +1,8 @@
 import { ref } from 'vue'
+import { onBackPress } from '../host/page'
 
-/** One at a time for whatever posts: while it runs, further taps do nothing and its button shows `busy`. */
-export function useSubmit<Values extends unknown[]>(run: (...values: Values) => Promise<unknown>) {
+/** While it runs, further calls do nothing and its button shows `busy`. */
+export function oneAtATime<Values extends unknown[]>(run: (...values: Values) => Promise<unknown>) {
   const busy = ref(false)
   async function submit(...values: Values) {
     if (busy.value) return
@@ -13,4 +14,11 @@ export function useSubmit<Values extends unknown[]>(run: (...values: Values) => 
     }
   }
   return { submit, busy }
+}
+
+/** For whatever posts: one at a time, and the page stays open until the answer has come. */
+export function useSubmit<Values extends unknown[]>(run: (...values: Values) => Promise<unknown>) {
+  const once = oneAtATime(run)
+  onBackPress(() => once.busy.value)
+  return once
 }

@@ -2,7 +2,6 @@ import { BedDouble, CircleUserRound, Clapperboard, House, Sparkles } from '@luci
 import { until } from '@vueuse/core'
 import { currentPage } from '../../host/stack'
 import type { ShopBuild } from '../template/core/build'
-import { go } from '../template/core/router'
 import { useAppStore } from '../template/core/stores/app'
 import { useUserStore } from '../template/core/stores/user'
 import { pages as film } from './film/pages'
@@ -94,7 +93,7 @@ export const build: ShopBuild = {
     async movie() {
       const page = currentPage.value
       await until(() => useUserStore().isLogin).toBe(true)
-      if (currentPage.value === page) go('/pages/index/movieticket')
+      page?.replace('pages/index/movieticket')
     },
   },
   listQuery: () => ({ waimai: useAppStore().type === 'waimai' ? 1 : 0 }),

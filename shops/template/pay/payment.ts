@@ -2,13 +2,12 @@ import { writeAddress } from '../../../host/address'
 import { copyText } from '../../../host/copyText'
 import { requestPayment } from '../../../host/payment'
 import { confirm, toast } from '../../../host/say'
-import { currentPage } from '../../../host/stack'
 import { weChatKit } from '../../../host/weChatKit'
 import { $api } from '../core/api'
 import { kept } from '../core/kept'
 import { $platform, type Container } from '../core/platform'
 import { useProvider } from '../core/providers'
-import { leaveShop, redirect } from '../core/router'
+import { leaveShop } from '../core/router'
 import { useUserStore } from '../core/stores/user'
 
 export type OrderType = 'goods' | 'recharge'
@@ -68,11 +67,11 @@ const actions: Record<Container, Record<string, Action | undefined>> = {
   H5: { ...common, wechat: wechatWapPay, alipay: redirectPay },
 }
 
-/** Pays an order in the way that its buyer chose, and goes on to the result. */
-export async function pay(payment: string, orderType: OrderType, orderSN: string) {
+/** Pays an order in the way that its buyer chose. */
+export async function pay(chosen: Payment): Promise<PayState | void> {
+  const { orderSN, payment } = chosen
   const action = actions[$platform.name][payment]
   if (!action) return toast('暂不支持该支付方式')
-  const page = currentPage.value
   const openid = kept.text('openid') || undefined
   const answer = await $api.pay.prepay<{ pay_data: never }>({ order_sn: orderSN, payment, openid })
   if (!answer) return
@@ -81,8 +80,7 @@ export async function pay(payment: string, orderType: OrderType, orderSN: string
     if (await confirm(question)) await useProvider().bind()
   }
   if (answer.error !== 0) return
-  const payState = await action(answer.data?.pay_data as never, { payment, orderType, orderSN })
-  if (!payState) return
-  void useUserStore().updateUserData()
-  if (currentPage.value === page) redirect('/pages/pay/result', { orderSN, payment, payState, orderType })
+  const payState = await action(answer.data?.pay_data as never, chosen)
+  if (payState) void useUserStore().updateUserData()
+  return payState
 }
