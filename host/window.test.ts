@@ -74,7 +74,7 @@ test('a layer shows by its id and lies over what is below it', async () => {
 
 test('a page whose code stays away says so, and shows when it comes after all', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
-  let arrive = (_: { default: typeof Listener }) => {}
+  let arrive!: (code: { default: typeof Listener }) => void
   open({ component: () => new Promise(resolve => (arrive = resolve)) })
   await vi.advanceTimersByTimeAsync(20_000)
   vi.useRealTimers()
