@@ -1,6 +1,3 @@
-/** Eleven digits, the first 1 and the second 3 to 9. */
-export const isMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
-
 /** So many seconds after a code the next one can be asked for. */
 export const CODE_PAUSE = 60
 

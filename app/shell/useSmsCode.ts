@@ -1,7 +1,8 @@
 import { useCountdown } from '@vueuse/core'
 import { computed, reactive } from 'vue'
 import { showLoading, toast } from '../../host/say'
-import { CODE_PAUSE, codeButtonText, isMobile } from '../../ui/smsCode'
+import { isMobile } from '../../ui/mobile'
+import { CODE_PAUSE, codeButtonText } from '../../ui/smsCode'
 import { useSubmit } from '../../ui/useSubmit'
 import { _post, commit } from './requests'
 

@@ -1,5 +1,5 @@
 import type { FieldRule } from 'vant'
-import { isMobile } from '../smsCode'
+import { isMobile } from '../mobile'
 
 export const required = (message: string): FieldRule => ({ required: true, message })
 

@@ -1,5 +1,5 @@
 import type { FieldRule } from 'vant'
-import { isMobile } from '../../../ui/smsCode'
+import { isMobile } from '../../../ui/mobile'
 
 const required = (message: string): FieldRule => ({ required: true, message, trigger: ['onChange', 'onSubmit'] })
 

@@ -1,4 +1,5 @@
 import type { FieldProps, FieldRule } from 'vant'
+import { mobileInput } from '../../../../ui/mobile'
 import type { AuthForm } from '../../core/stores/modal'
 import type { UserInfo } from '../../core/stores/user'
 import { ShopFormRules } from '../formRules'
@@ -25,7 +26,7 @@ interface FormRow {
   link?: Link
 }
 
-type Look = Pick<Partial<FieldProps>, 'type' | 'maxlength' | 'autocomplete'>
+type Look = Pick<Partial<FieldProps>, 'type' | 'maxlength' | 'autocomplete' | 'formatter'>
 
 const field = (name: string, label: string, placeholder: string, rules: FieldRule[], look: Look) => ({
   name,
@@ -39,7 +40,7 @@ const { account, username, password, reNewPassword } = ShopFormRules
 const known: Look = { type: 'password', autocomplete: 'current-password' }
 const chosen: Look = { type: 'password', autocomplete: 'new-password' }
 
-const mobile = field('mobile', '手机号', '请输入手机号', ShopFormRules.mobile, { type: 'tel', maxlength: 11, autocomplete: 'tel' })
+const mobile = field('mobile', '手机号', '请输入手机号', ShopFormRules.mobile, mobileInput)
 const code = field('code', '验证码', '请输入验证码', ShopFormRules.code, {
   type: 'digit',
   maxlength: 4,

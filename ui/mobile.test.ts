@@ -1,0 +1,6 @@
+import { expect, test } from 'vitest'
+import { mobileInput } from './mobile'
+
+test.each(['13800000001', '+86 138 0000 0001', '0086-138-0000-0001', ' 138 0000 0001 转2'])('"%s" is a number', text => {
+  expect(mobileInput.formatter(text)).toBe('13800000001')
+})
