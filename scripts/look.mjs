@@ -7,12 +7,13 @@ const { values, positionals: pages } = parseArgs({
     width: { type: 'string', default: '375' },
     merchant: { type: 'boolean' },
     out: { type: 'boolean' },
+    notch: { type: 'boolean' },
     shop: { type: 'string' },
     at: { type: 'string' },
   },
 })
 if (!pages.length) {
-  console.error('npm run look -- PAGE[?QUERY] ... [--width 320] [--merchant] [--out] [--shop NAME] [--at ADDRESS]')
+  console.error('npm run look -- PAGE[?QUERY] ... [--width 320] [--merchant] [--out] [--notch] [--shop NAME] [--at ADDRESS]')
   process.exit(1)
 }
 
@@ -27,6 +28,7 @@ const start = server.address + (shop?.path ?? '')
 
 const looks = pages.map(async name => {
   const phone = await newPhone(browser, server.address, { width: Number(values.width), kept, shopKept: signedInAtShops })
+  if (values.notch) await phone.addNotch()
   await phone.page.goto(`${start}#/${name}`)
   await phone.settled()
   const path = `.look/${[shop?.folder, name].filter(Boolean).join('-').replace(/[^\p{L}\p{N}_-]+/gu, '-')}.png`

@@ -98,7 +98,12 @@ export async function newPhone(browser, address, { width = 375, kept = {}, shopK
   page.on('console', message => {
     if (message.type() === 'error') errors.push(`${message.text()} (${message.location().url})`)
   })
-  return { page, errors, settled: watchRequests(page), close: () => context.close() }
+  /** The phone covers the screen's edges, as one with a camera in the display does. */
+  async function addNotch() {
+    const debug = await context.newCDPSession(page)
+    await debug.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 47, bottom: 34 } })
+  }
+  return { page, errors, addNotch, settled: watchRequests(page), close: () => context.close() }
 }
 
 /** Gives the wait for half a second without a request. An event stream never ends, so it doesn't count. */
