@@ -6,6 +6,17 @@ export interface ListPage<T> {
   more: boolean
 }
 
+/** A page as most back ends send theirs. */
+export interface PagedRows<T> {
+  data: T[]
+  last_page: number
+  total: number
+}
+
+/** The same as `usePagedList` takes it; a page that holds no list has failed. */
+export const pageOf = <T>(page: number, sent?: PagedRows<T> | null): ListPage<T> | undefined =>
+  sent?.data && { rows: sent.data, more: page < sent.last_page }
+
 /** What a list's foot shows; "more" waits until the foot comes into view. */
 export type ListStatus = 'loading' | 'more' | 'end' | 'failed'
 

@@ -8,7 +8,7 @@ export function usePolicy() {
   const policy = ref<{ service?: string; privacy?: string }>({})
   onLoad(async () => {
     const about = { platform: 'app', referee_id: kept.text('referee_id') }
-    const answer = await ask<typeof policy.value>(_get, 'user.userapple/policy', about)
+    const answer = await ask<typeof policy.value>(_get, 'user.userapple/policy', about, { empty: {} })
     policy.value = answer?.data ?? {}
   })
   return policy

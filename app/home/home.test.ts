@@ -149,6 +149,23 @@ test("the chat kit's unread messages stand at the user's own tab", async () => {
   await expect.element(screen.getByRole('button', { name: /^我的/ })).toHaveTextContent('1')
 })
 
+test('a job is shown without what its record lacks', async () => {
+  const { screen } = await openApp('', { answers: feed({ create_time: null, tag: null, category: null, image_url: null, task_reward: null }) })
+  await expect.element(screen.getByRole('article')).toHaveTextContent('南巷咖啡 [杭州市]')
+})
+
+test('filter options that did not come are asked for again with the list', async () => {
+  let isOnline = false
+  const { screen } = await openApp('', {
+    answers: { 'user.user/getOption2': () => (isOnline ? undefined : { code: 1, msg: [] }) },
+  })
+  await expect.element(screen.getByText('任务分类列表获取失败')).toBeVisible()
+  isOnline = true
+  tell(currentPage.value!, 'pullDown')
+  await screen.getByRole('button', { name: '智能排序' }).click()
+  await expect.element(screen.getByRole('button', { name: '奖励最高' })).toBeVisible()
+})
+
 test('a feed that could not be had waits for the user', async () => {
   const { screen, sentTo } = await openApp('', { answers: { 'user.user/index': () => new Response('', { status: 502 }) } })
   await expect.element(screen.getByRole('button', { name: '加载失败，点击重试' })).toBeVisible()

@@ -14,7 +14,7 @@ export interface VideoJob {
   tag: { value: number }
   distance_str: string
   /** Begins with YYYY-MM-DD. */
-  create_time: string
+  create_time?: string
   task_reward: string
   /** Percent. */
   rebate_ratio: number

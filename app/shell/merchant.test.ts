@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '../../host/stack'
 import { openApp, signedIn } from '../../test/openApp'
-import { $SRequest } from './merchant'
+import { $SRequest, officeGet } from './merchant'
+import { ask } from './requests'
 import { kept } from './session'
 
 const cash = (steps: string[]) =>
@@ -46,5 +47,18 @@ test('without a session nothing is sent and no step runs', async () => {
   const steps: string[] = []
   await cash(steps)
   expect(steps).toEqual([])
+  expect(await ask(officeGet, 'cash.cash/index')).toBeUndefined()
   expect(sentTo('supplier/cash.cash/index')).toEqual([])
+})
+
+test.each([
+  ['its reason', { code: 0, msg: '店铺已打烊' }, '店铺已打烊'],
+  ['a lost connection', () => Promise.reject(new TypeError()), '网络异常，请稍后重试'],
+])('who asks the back office reads %s', async (_, answer, message) => {
+  const { screen } = await openApp('pages/reindex/city', {
+    stored: signedIn,
+    answers: { 'supplier/cash.cash/index': answer },
+  })
+  expect(await ask(officeGet, 'cash.cash/index')).toBeUndefined()
+  await expect.element(screen.getByText(message)).toBeVisible()
 })

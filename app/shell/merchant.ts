@@ -2,7 +2,7 @@ import { createClient, type Data, type Method } from '../../host/client'
 import { cookies } from '../../host/cookies'
 import { toast } from '../../host/say'
 import { config } from './config'
-import { _post, ask, doLogin, type ResponseEnvelope } from './requests'
+import { _post, ask, doLogin, NO_ANSWER, type ResponseEnvelope, type Send } from './requests'
 import { dropSession, kept, token } from './session'
 
 /** So long the cookies of a merchant login are taken as valid. */
@@ -25,7 +25,7 @@ export async function $SCookie(): Promise<true> {
 /** What the back end answers to the merchant login; code 1 opened the session. */
 export async function openMerchantSession() {
   const asker = token()
-  const answer = await ask<string[]>(_post, 'user.passport/supplierLogin')
+  const answer = await ask<string[]>(_post, 'user.passport/supplierLogin', {}, { empty: [] })
   // Who has left meanwhile leaves no session to the next user.
   if (token() !== asker) return
   if (answer?.code === 1) {
@@ -64,3 +64,15 @@ export async function $SRequest<T>(
   complete?.(body)
   return body
 }
+
+/** The back office as `ask` and `commit` take it, which show why it refused. */
+const office =
+  (method: Method): Send =>
+  async (route, data, success, _fail, complete) => {
+    await $SRequest(method, route, data, success, body => {
+      if (body?.code !== -1) toast(body ? body.msg || '操作失败' : NO_ANSWER)
+    })
+    complete?.()
+  }
+export const officeGet = office('GET')
+export const officePost = office('POST')

@@ -1,6 +1,6 @@
 import type { Data } from '../../host/client'
 import { open } from '../../host/navigate'
-import { commit, type Send } from './requests'
+import { commitFor, type Send } from './requests'
 
 /** What the cashier goes by; its own defaults hold for what is left out. */
 export interface CashierRequest {
@@ -23,7 +23,7 @@ type PayOrderTicket = { out_trade_no: string; total_fee: string } | { order_no: 
 
 /** Creates an order on its own route and opens the cashier with it. */
 export async function payOrder(send: Send, route: string, data: Data, cashier?: Partial<CashierRequest>) {
-  const answer = await commit<PayOrderTicket>(send, route, data)
+  const answer = await commitFor<PayOrderTicket>(send, route, data)
   if (!answer) return
   const ticket = answer.data
   openCashier({

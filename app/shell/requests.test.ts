@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { currentPage, openPages } from '../../host/stack'
 import { openApp, signedIn, type Start } from '../../test/openApp'
-import { _get, _post, ask, commit } from './requests'
+import { _get, _post, ask, commit, commitFor } from './requests'
 import { kept } from './session'
 
 /** Sends one request over an answer and tells which steps ran, in order. */
@@ -92,10 +92,19 @@ test('who has no identity becomes an influencer by _get and is asked to log in b
 })
 
 test('a change counts as done on code 1 alone, and the user reads why it is not', async () => {
-  const { screen } = await openApp('pages/reindex/city', { answers: { 'a.b/c': refused(3) } })
+  const { screen } = await openApp('pages/reindex/city', { answers: { 'a.b/c': { code: 3, msg: '余额不足', data: 'a' } } })
   expect((await ask(_post, 'a.b/c'))?.code).toBe(3)
   expect(await commit(_post, 'a.b/c')).toBeUndefined()
   await expect.element(screen.getByText('余额不足')).toBeVisible()
+})
+
+test.each([{ code: 1, data: null }, { code: 1, data: [] }, { code: 1 }])('%j answers no question', async answer => {
+  const { screen } = await openApp('pages/reindex/city', { answers: { 'a.b/c': answer } })
+  expect(await commit(_post, 'a.b/c')).toMatchObject(answer)
+  expect((await ask<string[]>(_get, 'a.b/c', {}, { empty: [] }))?.data).toEqual([])
+  expect(await ask(_get, 'a.b/c')).toBeUndefined()
+  await expect.element(screen.getByText('没有取到数据，请稍后再看')).toBeVisible()
+  expect(await commitFor(_post, 'a.b/c')).toBeUndefined()
 })
 
 test.each([

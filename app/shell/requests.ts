@@ -16,8 +16,8 @@ export interface ResponseEnvelope<T = unknown> {
 }
 
 type Success<T> = (envelope: ResponseEnvelope<T>) => void
-/** Gets the whole answer, or the error when none came. */
-type Fail = (answer: HttpAnswer | Error) => void
+/** Gets the whole answer, or the error when none came; nothing when the user knows already. */
+type Fail = (answer?: HttpAnswer | Error) => void
 export type Send = <T>(route: string, data?: Data, success?: Success<T>, fail?: Fail, complete?: Fail) => void
 
 const loginPages = ['pages/login/login', 'pages/login/weblogin', 'pages/login/openlogin']
@@ -55,6 +55,8 @@ export function showSuccess(message: string, then?: () => void) {
   toast(message, { icon: 'success' })
   then?.()
 }
+
+export const NO_ANSWER = '网络异常，请稍后重试'
 
 const envelopeOf = <T>({ status, body }: HttpAnswer) =>
   status === 200 && typeof body === 'object' && body ? (body as ResponseEnvelope<T>) : undefined
@@ -122,29 +124,54 @@ export const _post = sender('POST', {
   },
 })
 
-/**
- * The answer to a question. Nothing when it was refused or none came; the user has been told then.
- * `refused` gets the back end's words where they decide what is next.
- */
-export function ask<T>(
-  send: Send,
-  route: string,
-  data?: Data,
-  refused?: (msg: string) => void,
-): Promise<ResponseEnvelope<T> | undefined> {
-  return new Promise(resolve =>
+/** What the user has been told of is not told again. */
+const exchange = <T>(send: Send, route: string, data?: Data, refused?: (msg: string) => void) =>
+  new Promise<ResponseEnvelope<T> | undefined>(resolve =>
     send<T>(route, data, resolve, undefined, answer => {
-      const envelope = answer instanceof Error ? undefined : envelopeOf(answer)
-      if (!envelope) toast('网络异常，请稍后重试')
-      else if (envelope.code === 0) refused?.(envelope.msg)
+      const envelope = answer instanceof Error ? undefined : answer && envelopeOf(answer)
+      if (envelope?.code === 0) refused?.(envelope.msg)
+      else if (answer && !envelope) toast(NO_ANSWER)
       resolve(undefined)
     }),
   )
+
+/** Back ends send null or an empty list for a record that they don't have. */
+const isEmpty = (data: unknown) => data === undefined || data === null || (Array.isArray(data) && !data.length)
+
+function withData<T>(envelope?: ResponseEnvelope<T>) {
+  if (!envelope || !isEmpty(envelope.data)) return envelope
+  toast((Number(envelope.code) !== 1 && envelope.msg) || '没有取到数据，请稍后再看')
 }
 
-/** The same for what changes something: only code 1 says that it was done. */
-export async function commit<T>(send: Send, route: string, data?: Data) {
-  const envelope = await ask<T>(send, route, data)
+interface Asking<T> {
+  /** Stands for an answer that may well be without data, as a list may. */
+  empty?: T
+  /** Gets the back end's words where they decide what is next. */
+  refused?: (msg: string) => void
+}
+
+/**
+ * The answer to a question. Nothing when it was refused, brought no data or didn't come; the user has been told then.
+ * A list may be empty: `ask<Shop[]>(_get, route, {}, { empty: [] })`.
+ */
+export async function ask<T>(
+  send: Send,
+  route: string,
+  data?: Data,
+  ...[{ empty, refused } = {}]: T extends readonly unknown[] ? [Asking<T> & { empty: T }] : [Asking<T>?]
+) {
+  const envelope = await exchange<T>(send, route, data, refused)
+  if (empty === undefined || !envelope) return withData(envelope)
+  return isEmpty(envelope.data) ? { ...envelope, data: empty } : envelope
+}
+
+/** The same for what changes something: only code 1 says that it was done. Its data doesn't count. */
+export async function commit(send: Send, route: string, data?: Data) {
+  const envelope = await exchange(send, route, data)
   if (!envelope || Number(envelope.code) === 1) return envelope
   toast(envelope.msg || '操作失败')
 }
+
+/** A change whose answer the page goes on with, such as the number of a new order. */
+export const commitFor = async <T>(send: Send, route: string, data?: Data) =>
+  withData((await commit(send, route, data)) as ResponseEnvelope<T> | undefined)

@@ -3,7 +3,7 @@ import { showLoading, toast } from '../../../host/say'
 import { relaunch } from '../../../host/stack'
 import { login as externalLogin } from '../../shell/externalLogin'
 import { imLogin } from '../../shell/messaging/im'
-import { commit, type _get } from '../../shell/requests'
+import { commitFor, type _get } from '../../shell/requests'
 import { dropSession, identity, kept, type User } from '../../shell/session'
 import { leaveServices } from '../../shell/signOut'
 import { BottomComponent, HOME, MERCHANT_HOME } from '../../shell/tabs'
@@ -42,9 +42,9 @@ const logins = {
 /** Asks for a login. Gives the user whom the back end let in; nobody when it refused, which has been shown then. */
 export async function login(send: typeof _get, route: string, data: Data, progress = '正在登录') {
   showLoading(progress)
-  const answer = await commit<User>(send, route, data)
+  const answer = await commitFor<User>(send, route, data)
   if (!answer) return
-  if (answer.data?.token) return answer.data
+  if (answer.data.token) return answer.data
   toast('登录失败，请重试')
 }
 
