@@ -2,7 +2,13 @@ import type { PageEntry } from '../../host/registry'
 
 export const pages: PageEntry[] = [
   // Finding a task
-  { path: 'pages/live/liveTask', title: '直播任务', pullDown: true, bar: { buttons: [{ text: '我的' }] } },
+  {
+    path: 'pages/live/liveTask',
+    title: '直播任务',
+    pullDown: true,
+    bar: { buttons: [{ text: '我的' }] },
+    component: () => import('./browse/TaskListPage.vue'),
+  },
   { path: 'pages/live/taskDetails', title: '任务详情', ownBar: true, pullDown: true },
   { path: 'pages/live/ds_task_destails', title: '任务详情', pullDown: true },
 

@@ -4,7 +4,7 @@ import { usePagedList } from '../../../ui/usePagedList'
 import { locate } from '../../shell/locate'
 import { _get, ask } from '../../shell/requests'
 import { kept } from '../../shell/session'
-import type { Banner } from '../BannerSwiper.vue'
+import type { Banner } from '../../../ui/BannerSwiper.vue'
 import { noChoice } from './JobFilter.vue'
 import type { VideoJob } from '../jobs'
 

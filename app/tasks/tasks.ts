@@ -1,0 +1,48 @@
+import { openOutside } from '../../host/outside'
+import type { SentTime } from '../../ui/time'
+import { gotoPage } from '../shell/navigate'
+
+/** The kinds of tasks: an address and the back end call them by these numbers. */
+export const LIVE = '1'
+export const VISIT = '2'
+export const CLIP = '3'
+
+export interface TaskBonus {
+  level: number
+  /** In yuan. */
+  money: number
+}
+
+/** What merchants offer influencers, as lists show it. */
+export interface LiveTask {
+  id: number
+  title: string
+  cover: string
+  platform: string
+  form: 'live' | 'video'
+  area: string
+  /** Commission in percent. */
+  cps: number
+  /** What an influencer gets, from the lowest level to the highest. */
+  bonus: TaskBonus[]
+  /** How many influencers are wanted. */
+  num: number
+  sign_count: number
+  end_time: SentTime
+  /** 0: the task has no group to chat in. */
+  groupid: number | string
+}
+
+/** The levels that a task asks for, and what they get, both from the lowest to the highest. */
+export function bonusRange(bonus: TaskBonus[] = []) {
+  const [first, last] = [bonus[0], bonus.at(-1)]
+  if (!first || !last) return { levelRequirements: 'LV0', brokerage: '0' }
+  if (first === last) return { levelRequirements: `LV${first.level}`, brokerage: `${first.money}` }
+  return { levelRequirements: `LV${first.level}-LV${last.level}`, brokerage: `${first.money}-${last.money}` }
+}
+
+/** Where a banner leads: outside, to a page, or nowhere. */
+export function openBanner({ link_url }: { link_url: string }) {
+  if (link_url.includes('http')) openOutside(link_url)
+  else if (link_url.includes('pages/')) gotoPage(link_url)
+}
