@@ -34,16 +34,19 @@ function show(notice: Notice, ms?: number) {
   if (ms) fading = window.setTimeout(() => (said.noticeShown = false), ms)
 }
 
-/** A short message. It takes the loading mask down and outlives a change of page. */
+/** A short message. It takes the loading sign down and outlives a change of page. */
 export const toast = (message: string, { icon, ms = 2000 }: { icon?: 'success' | 'fail'; ms?: number } = {}) =>
   show({ message, type: icon ?? 'text' }, ms)
 
-/** Covers the page while something is under way. A message that is still being read stays. */
-export function showLoading(message = '加载中', { masks = true } = {}) {
+/**
+ * Tells that something is under way; only with `masks` is the page out of reach meanwhile. A message that is still being
+ * read stays.
+ */
+export function showLoading(message = '加载中', { masks = false } = {}) {
   if (!said.noticeShown || said.notice.type === 'loading') show({ message, type: 'loading', masks })
 }
 
-/** Takes the mask down, never a message. */
+/** Takes that sign down, never a message. */
 export function hideLoading() {
   if (said.notice.type === 'loading') said.noticeShown = false
 }

@@ -52,7 +52,7 @@ export const update = (token: string, fields: Data) => void post('user.user/upda
 /** Stores a picture as the avatar of the user's cloud account, and with it what else the record shall hold. */
 export async function updateAvatar({ uid }: Pick<ImUserinfo, 'uid'>, address: string, more?: Partial<CloudAccount>) {
   const name = `${uid}${Date.now()}`
-  showLoading('头像云存储更新中')
+  showLoading('头像云存储更新中', { masks: true })
   const url = await storePicture(name, address).catch(() => undefined)
   hideLoading()
   // Another user may have signed in meanwhile.

@@ -65,7 +65,7 @@ export async function shopRequest<T>({ url, method = 'GET', data, custom, record
   const { loadingMsg, successMsg, showError = true, showSuccess = false } = custom ?? {}
   const hasLoading = custom?.showLoading ?? true
   const before = sessionToken()
-  if (hasLoading) showLoading(loadingMsg, { masks: false })
+  if (hasLoading) showLoading(loadingMsg)
   const answer = await client(method, url, data).catch((error: NoAnswer) => error)
   const body = answer instanceof Error ? undefined : (answer.body as Partial<ShopEnvelope<T>> | undefined)
   const envelope = body?.error === 0 && record && !isRecord(body.data) ? {} : body
