@@ -25,7 +25,7 @@ export default defineConfig({
     iconFont(),
   ],
   // Prepared before the first page asks, so that neither a test nor a user sees the page load twice.
-  optimizeDeps: { include: ['vant/es', ...styles] },
+  optimizeDeps: { entries: ['index.html', 'shops/*/build.ts', 'shops/template/pages.ts'], include: ['vant/es', ...styles] },
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 200,

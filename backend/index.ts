@@ -41,12 +41,12 @@ export function createBackend() {
   messaging(app, people)
   cloud(app, people)
   payService(app, people, payments)
-  shops(app, people)
+  const chats = shops(app, people)
 
   app.notFound(({ req, json }) => {
     const route = `${req.method} ${req.path}`
     console.error(`[back end] nobody answers ${route}`)
     return json({ code: 0, msg: `开发后端还没有 ${route}`, data: null })
   })
-  return app
+  return { fetch: app.fetch, chats }
 }

@@ -1,15 +1,32 @@
 import { createReadStream } from 'node:fs'
+import type { Server as HttpServer } from 'node:http'
 import { getRequestListener } from '@hono/node-server'
-import type { Connect, Plugin } from 'vite'
+import { Server } from 'socket.io'
+import type { Plugin, PreviewServer, ViteDevServer } from 'vite'
 import { createBackend } from './index.ts'
 
 /** Addresses that belong to the back ends; every other one is the app's. */
 const paths = /^\/(index\.php|api|picture|uploads|images|theatre|events|hotel|messaging|cloud|geocoder|shop-backend|mall)\b/
 
+/** Each shop's customer service has a namespace of the shop's name. */
+function serveChats(httpServer: HttpServer, chats: ReturnType<typeof createBackend>['chats']) {
+  // The server has other sockets, which are not for this one to close.
+  const server = new Server(httpServer, { destroyUpgrade: false })
+  for (const [name, connect] of Object.entries(chats)) {
+    server.of(name).on('connection', socket => {
+      const { answer, leave } = connect((event, data) => socket.emit(event, data))
+      socket.onAny((event: string, data, acknowledge) => acknowledge(answer(event, data)))
+      socket.on('disconnect', leave)
+    })
+  }
+}
+
 /** Serves the development back ends on the address of the app. */
 export function backend(): Plugin {
-  const serve = (middlewares: Connect.Server) => {
-    const listener = getRequestListener(createBackend().fetch)
+  const serve = ({ middlewares, httpServer }: ViteDevServer | PreviewServer) => {
+    const { fetch, chats } = createBackend()
+    const listener = getRequestListener(fetch)
+    if (httpServer) serveChats(httpServer as HttpServer, chats)
     middlewares.use('/clip.webm', (_, response) => {
       response.setHeader('content-type', 'video/webm')
       createReadStream('backend/clip.webm').pipe(response)
@@ -20,7 +37,7 @@ export function backend(): Plugin {
   }
   return {
     name: 'development-back-ends',
-    configureServer: ({ middlewares }) => serve(middlewares),
-    configurePreviewServer: ({ middlewares }) => serve(middlewares),
+    configureServer: serve,
+    configurePreviewServer: serve,
   }
 }

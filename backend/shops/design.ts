@@ -54,7 +54,7 @@ export function design({ name, catalogue }: Shop): Answers {
           auto_login: 0,
         },
         template,
-        chat: {},
+        chat: { chat_domain: `/${name}`, room_id: 'admin' },
       }),
     'app.page': ({ data }) => {
       const page = pages[data.id!]

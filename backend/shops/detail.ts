@@ -49,6 +49,8 @@ const buyers = ['林小满', '阿哲', '三月的风', 'momo', '周周']
 export function detail({ name, catalogue }: Shop): Answers {
   const { service, params, comments } = words[name]
   const favourites = perMember(() => new Set<number>())
+  /** The newest last. */
+  const viewed = perMember(() => new Set(catalogue.goods.slice(0, 3)))
 
   const content = ({ title, subtitle, image }: Goods) =>
     `<p>${title}，${subtitle}。</p><img src="${image}"><p>${service.map(([, promise]) => promise).join('，')}，请放心选购。</p>` +
@@ -72,6 +74,10 @@ export function detail({ name, catalogue }: Shop): Answers {
     'goods.detail': ({ data, member }) => {
       const goods = find(data.id)
       if (!goods) return refused('商品不存在或已下架')
+      if (member) {
+        viewed(member).delete(goods)
+        viewed(member).add(goods)
+      }
       return ok({
         ...goods,
         service: service.map(([word, promise, description], at) => ({ id: at + 1, image: picture(word, 'shop'), name: promise, description })),
@@ -85,6 +91,8 @@ export function detail({ name, catalogue }: Shop): Answers {
       const goods = find(data.id)
       return goods ? listed(commentsOf(goods), data) : refused('商品不存在或已下架')
     },
+    'user.view.list': ({ me, data }) =>
+      listed([...viewed(me)].reverse().map(goods => ({ id: goods.id, goods_id: goods.id, goods })), data),
     'user.favorite.do': ({ me, data }) => {
       const marked = favourites(me)
       const id = Number(data.goods_id)

@@ -4,6 +4,7 @@ import type { People } from '../people.ts'
 import { addresses, createAddresses } from './addresses.ts'
 import { cart, createCarts } from './cart.ts'
 import { createCatalogue } from './catalogue.ts'
+import { chat, createChat, type Connect } from './chat.ts'
 import { coupons, createCoupons } from './coupons.ts'
 import { data } from './data.ts'
 import { design } from './design.ts'
@@ -21,7 +22,7 @@ import { pay, payOutside } from './pay.ts'
 import { user } from './user.ts'
 
 /** What a shop's back end answers, an area each. */
-const areas: ((shop: Shop) => Answers)[] = [design, goods, coupons, cart, user, outside, detail, data, film, addresses, orders, pay]
+const areas: ((shop: Shop) => Answers)[] = [design, goods, coupons, cart, user, outside, detail, data, film, addresses, orders, pay, chat]
 
 /** Where the phone app gets a person's login for each shop. */
 const logins = {
@@ -30,8 +31,9 @@ const logins = {
   pet: 'GET user.useropen/getMiravoUserInfo',
 }
 
-/** The back ends of the three web-view shops. */
+/** The back ends of the three web-view shops. Gives the ways to their customer service, which speaks in events. */
 export function shops(app: Hono, people: People) {
+  const chats = {} as Record<ShopName, Connect>
   for (const [name, login] of Object.entries(logins) as [ShopName, string][]) {
     const members = createMembers(name, people)
     const catalogue = createCatalogue(name)
@@ -44,6 +46,7 @@ export function shops(app: Hono, people: People) {
       coupons: createCoupons(catalogue),
       orders: createOrderBook(),
     }
+    chats[name] = createChat(name, members, catalogue)
     payOutside(app, shop)
     answerShop(app, shop, Object.assign({}, ...areas.map(area => area(shop))))
     answer(app, '/api', people, { [login]: ({ me }) => done({ Authorization: members.of(me).token }) })
@@ -51,4 +54,5 @@ export function shops(app: Hono, people: People) {
   authorisationPage(app)
   files(app)
   mall(app)
+  return chats
 }

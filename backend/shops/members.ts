@@ -5,6 +5,8 @@ import { seeded, type People, type Person } from '../people.ts'
 export interface Member {
   id: number
   token: string
+  /** Lets them into the chat with the customer service. */
+  chatToken: string
   mobile: string
   username: string
   password: string
@@ -26,6 +28,7 @@ export function createMembers(shop: string, people: People) {
   function add(member: Pick<Member, 'id' | 'nickname'> & Partial<Member>) {
     const added: Member = {
       token: `${shop}-${member.id}`,
+      chatToken: `${shop}-chat-${member.id}`,
       mobile: '',
       username: '',
       password: '',
@@ -59,6 +62,7 @@ export function createMembers(shop: string, people: People) {
     of: (person: Person) =>
       members.find(({ id }) => id === person.user_id) ?? withAccount(person.mobile) ?? welcome(person),
     withToken: (token = '') => members.find(member => member.token === token),
+    withChatToken: (token = '') => members.find(member => member.chatToken === token),
     /** By phone number or user name. */
     withAccount,
     /** Somebody who comes to the shop by themselves. */

@@ -65,6 +65,7 @@ export const user = ({ members, orders, coupons }: Shop): Answers => ({
     ok({
       ...member,
       token: undefined,
+      chatToken: undefined,
       money: money.toFixed(2),
       commission: commission.toFixed(2),
       total_consume: '0.00',

@@ -14,7 +14,7 @@ export const stockText = ({ stock = 0, stock_show_type }: Partial<ShopGoods>) =>
   `库存${stock_show_type === 'exact' ? stock : about(stock)}`
 
 /** The lowest price; a back end may send it alone. */
-export const firstPrice = ({ price = [] }: Partial<ShopGoods>) => [price].flat()[0] ?? ''
+export const firstPrice = ({ price = [] }: { price?: string | string[] }) => [price].flat()[0] ?? ''
 
 /** The whole range of prices. */
 export const priceText = ({ price = [] }: Partial<ShopGoods>) => [price].flat().join('~')

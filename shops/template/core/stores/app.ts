@@ -53,7 +53,8 @@ interface AppSettings {
     auto_login: number
   }
   template: AppTemplate
-  chat: Record<string, unknown>
+  /** Where the customer service is reached; further settings are those of the connection. */
+  chat: { chat_domain?: string; room_id?: string }
 }
 
 let newest: Promise<ShopEnvelope<AppSettings> | false>

@@ -65,7 +65,7 @@ export const useUserStore = defineStore('user', {
         if (!answer || answer.error !== 0) return false
       }
       session++
-      kept.remove(build.tokenKey)
+      kept.remove(build.tokenKey, 'socketUserToken', 'socketSessionId')
       useCartStore().clear()
       Object.assign(this, { isLogin: false, ...signedOut() })
       return true

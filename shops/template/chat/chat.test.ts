@@ -1,0 +1,99 @@
+import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { currentPage } from '../../../host/stack'
+import { openShop, signedInAtShops } from '../../../test/openShop'
+
+// The chat server is the real one, beside the server that these tests come from. Only the line to it can break.
+let line: 'whole' | 'swallows' | 'breaks after' = 'whole'
+window.WebSocket = class extends WebSocket {
+  send(data: string) {
+    const isMessage = line !== 'whole' && data.includes('["message"')
+    if (!isMessage || line === 'breaks after') super.send(data)
+    if (!isMessage) return
+    line = 'whole'
+    this.close()
+  }
+}
+
+const openChat = async (shop: 'shop' | 'takeaway' | 'pet' = 'shop', answers = {}) => {
+  const opened = await openShop(shop, 'pages/chat/index', { stored: signedInAtShops, answers })
+  const { screen } = opened
+  const input = screen.getByPlaceholder('请输入你要咨询的问题')
+  return {
+    ...opened,
+    input,
+    status: screen.getByRole('status'),
+    texts: () => screen.getByRole('article').elements().map(message => message.textContent.trim()),
+    async write(text: string) {
+      await input.fill(text)
+      await screen.getByRole('button', { name: '发送', exact: true }).click()
+    },
+  }
+}
+
+test('the customer asks, shows a goods, an order and a picture, and reads what was said before', async () => {
+  const { screen, status, texts, input, write } = await openChat()
+  await expect.element(status).toHaveTextContent('小语')
+  await screen.getByRole('button', { name: '能开发票吗？' }).click()
+  await expect.poll(() => texts().at(-1)).toContain('发货后会发到您的邮箱')
+
+  await screen.getByRole('button', { name: '表情' }).click()
+  await screen.getByRole('button', { name: '[玫瑰]' }).click()
+  await expect.element(input).toHaveValue('[玫瑰]')
+  await write('谢谢[玫瑰]和[别的]')
+  await expect.element(screen.getByRole('article').filter({ hasText: '和[别的]' }).getByRole('img', { name: '[玫瑰]' })).toBeVisible()
+
+  const more = screen.getByRole('button', { name: '更多' }).last()
+  await more.click()
+  await screen.getByRole('button', { name: '商品', exact: true }).click()
+  await screen.getByRole('dialog').getByRole('button', { name: '桂花乌龙茶包' }).click()
+  await expect.poll(() => texts().at(-1)).toContain('这款现在有货')
+  await more.click()
+  await screen.getByRole('button', { name: '订单', exact: true }).click()
+  await screen.getByRole('dialog').getByRole('button').nth(1).click()
+  await expect.poll(() => texts().at(-1)).toContain('已经查到这笔订单')
+  await more.click()
+  await userEvent.upload(screen.getByLabelText('上传图片'), new File(['x'], 'cup.png', { type: 'image/png' }))
+  await expect.poll(() => texts().at(-1)).toContain('图片收到了')
+
+  await expect.element(screen.getByText(/还有货吗/)).not.toBeInTheDocument()
+  await screen.getByRole('button', { name: '查看更多' }).click()
+  await expect.element(screen.getByText(/还有货吗/)).toBeInTheDocument()
+  await screen.getByRole('article').getByRole('button', { name: '桂花乌龙茶包' }).last().click()
+  expect(currentPage.value!.address).toBe('/pages/goods/index?id=102')
+})
+
+test.each(['swallows', 'breaks after'] as const)('a line that %s a message loses none and doubles none', async way => {
+  const { status, texts, write } = await openChat('takeaway')
+  await expect.element(status).toHaveTextContent('小语')
+  const text = `在吗，线路${way}`
+  line = way
+  await write(text)
+  await expect.element(status).toHaveTextContent('重连中，第1次尝试...')
+  await expect.element(status).toHaveTextContent('小语')
+  await expect.poll(() => texts().slice(-2)).toEqual([text, expect.stringContaining('收到')])
+  expect(texts().filter(other => other === text)).toHaveLength(1)
+})
+
+test('a refused message says so, and nothing is sent once the service has ended', async () => {
+  const { screen, status, texts, write } = await openChat('pet')
+  await expect.element(status).toHaveTextContent('小语')
+  await write('长'.repeat(301))
+  await expect.element(screen.getByRole('img', { name: '发送失败' })).toBeVisible()
+  await write('再见')
+  await expect.element(status).toHaveTextContent('客服服务结束')
+  await write('还有一件事')
+  await expect.element(screen.getByText('当前服务已结束')).toBeVisible()
+  expect(texts().at(-1)).toBe('再见')
+})
+
+test('the settings of the shop go over those of the connection; after the last attempt nothing waits any more', async () => {
+  const chat = { chat_domain: 'http://localhost:9/shop', reconnectionAttempts: 1, reconnectionDelay: 300 }
+  const { screen, status, write } = await openChat('shop', {
+    'app.init': { error: 0, data: { template: { home: {} }, chat } },
+  })
+  await write('有人吗')
+  await expect.element(screen.getByLabelText('发送中')).toBeVisible()
+  await expect.element(status).toHaveTextContent('网络已断开，请检查网络后刷新重试')
+  await expect.element(screen.getByRole('img', { name: '发送失败' })).toBeVisible()
+})
