@@ -1,7 +1,7 @@
 import { until } from '@vueuse/core'
 import { io, type ManagerOptions, type SocketOptions } from 'socket.io-client'
 import { onUnmounted, reactive } from 'vue'
-import { $api } from '../core/api'
+import { $api, ask } from '../core/api'
 import { kept } from '../core/kept'
 import type { ShopEnvelope } from '../core/request'
 import { useAppStore } from '../core/stores/app'
@@ -15,7 +15,7 @@ import {
 } from './messages'
 
 /** An acknowledgement; without fields when none came, be it that the connection was lost. */
-type Answer<T> = Partial<ShopEnvelope<T>>
+type Reply<T> = Partial<ShopEnvelope<T>>
 
 /** What the chat server tells by itself. */
 interface Told {
@@ -104,7 +104,7 @@ export function useChatSession(onNewest: () => void) {
   const inform = (title: string, now: Presence, avatar = '') =>
     Object.assign(state.customerServerInfo, { title, state: now, avatar })
 
-  const ask = async <T>(event: string, data: object = {}): Promise<Answer<T>> =>
+  const request = async <T>(event: string, data: object = {}): Promise<Reply<T>> =>
     socket?.connected ? socket.emitWithAck(event, data).catch(() => ({})) : {}
 
   function giveUp(title: string) {
@@ -115,7 +115,7 @@ export function useChatSession(onNewest: () => void) {
 
   const isKnown = ({ messageId }: ChatViewMessage, among = list) => among.some(other => other.messageId === messageId)
 
-  function hear(event: string, { error, msg = '', data }: Answer<Told>) {
+  function hear(event: string, { error, msg = '', data }: Reply<Told>) {
     if (event === 'custom_error') return inform(msg, 'offline')
     if (error === 0 && headers[event]) inform(...headers[event](data!))
     if (error === 0 && event === 'customer_service_break') Object.assign(socketState, { isConnect: false, tip: '当前服务已结束' })
@@ -129,7 +129,7 @@ export function useChatSession(onNewest: () => void) {
     list = reactive([])
     state.chatHistoryPagination = newHistory()
     const token = kept.text('socketUserToken')
-    const { error, data } = await ask<{ session_id: string; chat_user: { avatar?: string } }>('connection', {
+    const { error, data } = await request<{ session_id: string; chat_user: { avatar?: string } }>('connection', {
       auth: 'user',
       token,
       session_id: kept.text('socketSessionId'),
@@ -140,7 +140,7 @@ export function useChatSession(onNewest: () => void) {
     state.customerUserInfo = data!.chat_user
     Object.assign(socketState, { isConnect: true, isConnecting: false, tip: '' })
 
-    const login = await ask<{ questions?: ChatQuestion[] }>('customer_login', { room_id: app.chat.room_id })
+    const login = await request<{ questions?: ChatQuestion[] }>('customer_login', { room_id: app.chat.room_id })
     const questions = login.data?.questions ?? []
     list.push({ from: 'customer_service', mode: 'template', date: Date.now(), content: { list: questions } })
     if (login.error === 0) await socketHistoryList()
@@ -170,7 +170,7 @@ export function useChatSession(onNewest: () => void) {
     if (history.loadStatus === 'loading') return
     history.loadStatus = 'loading'
     const page = history.page + 1
-    const { error, data } = await ask<{
+    const { error, data } = await request<{
       messages: { total: number; last_page: number; current_page: number; data: ChatWireMessage[] }
     }>('messages', { ...history, page })
     if (error !== 0) return void (history.loadStatus = 'loadmore')
@@ -190,7 +190,7 @@ export function useChatSession(onNewest: () => void) {
     // The next connection sends it.
     if (!isOpen) return
     const input = message as ChatInput
-    const { error } = await ask('message', {
+    const { error } = await request('message', {
       message: formatInput(input),
       ...(input.mode === 'text' && input.customData),
     })
@@ -205,9 +205,9 @@ export function useChatSession(onNewest: () => void) {
 
   let hasLeft = false
   async function start() {
-    const answer = await $api.unifiedToken.unifiedToken<{ token: string }>()
-    if (!answer || answer.error !== 0) return void (socketState.isConnect = false)
-    kept.set('socketUserToken', answer.data.token)
+    const answered = await ask($api.unifiedToken.unifiedToken<{ token: string }>())
+    if (!answered) return void (socketState.isConnect = false)
+    kept.set('socketUserToken', answered.token)
     // Opened by its address, the page may be there before the shop's settings.
     const address = await until(() => app.chat.chat_domain).toBeTruthy()
     if (hasLeft) return
@@ -230,7 +230,7 @@ export function useChatSession(onNewest: () => void) {
   void start()
   onUnmounted(() => {
     hasLeft = true
-    void ask('customer_logout')
+    void request('customer_logout')
     socket?.close()
   })
 
