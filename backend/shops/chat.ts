@@ -59,7 +59,7 @@ const LONGEST = 300
 
 const agent = { name: '小语', avatar: picture('语', 'face') }
 /** An agent needs a moment, in milliseconds. */
-const MOMENT = 900
+const MOMENT = 600
 const DAY = 86_400
 
 /** What a member and the customer service wrote to each other; it goes on at the next visit. */

@@ -4,13 +4,16 @@ import { currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 
 // The chat server is the real one, beside the server that these tests come from. Only the line to it can break.
-let line: 'whole' | 'swallows' | 'breaks after' = 'whole'
+let line: 'whole' | 'swallows' | 'breaks after' | 'is dead after' = 'whole'
 window.WebSocket = class extends WebSocket {
+  constructor(address: string | URL) {
+    super(line === 'is dead after' ? 'ws://localhost:9' : address)
+  }
   send(data: string) {
-    const isMessage = line !== 'whole' && data.includes('["message"')
-    if (!isMessage || line === 'breaks after') super.send(data)
-    if (!isMessage) return
-    line = 'whole'
+    const breaks = line !== 'whole' && data.includes('["message"')
+    if (!breaks || line === 'breaks after') super.send(data)
+    if (!breaks) return
+    if (line !== 'is dead after') line = 'whole'
     this.close()
   }
 }
@@ -31,7 +34,7 @@ const openChat = async (shop: 'shop' | 'takeaway' | 'pet' = 'shop', answers = {}
   }
 }
 
-test('the customer asks, shows a goods, an order and a picture, and reads what was said before', async () => {
+test('the customer taps a question, writes with emoji and reads what was said before', async () => {
   const { screen, status, texts, input, write } = await openChat()
   await expect.element(status).toHaveTextContent('小语')
   await screen.getByRole('button', { name: '能开发票吗？' }).click()
@@ -43,6 +46,13 @@ test('the customer asks, shows a goods, an order and a picture, and reads what w
   await write('谢谢[玫瑰]和[别的]')
   await expect.element(screen.getByRole('article').filter({ hasText: '和[别的]' }).getByRole('img', { name: '[玫瑰]' })).toBeVisible()
 
+  await expect.element(screen.getByText(/还有货吗/)).not.toBeInTheDocument()
+  await screen.getByRole('button', { name: '查看更多' }).click()
+  await expect.element(screen.getByText(/还有货吗/)).toBeInTheDocument()
+})
+
+test('a goods, an order and a picture are picked and shown', async () => {
+  const { screen, texts } = await openChat()
   const more = screen.getByRole('button', { name: '更多' }).last()
   await more.click()
   await screen.getByRole('button', { name: '商品', exact: true }).click()
@@ -55,10 +65,6 @@ test('the customer asks, shows a goods, an order and a picture, and reads what w
   await more.click()
   await userEvent.upload(screen.getByLabelText('上传图片'), new File(['x'], 'cup.png', { type: 'image/png' }))
   await expect.poll(() => texts().at(-1)).toContain('图片收到了')
-
-  await expect.element(screen.getByText(/还有货吗/)).not.toBeInTheDocument()
-  await screen.getByRole('button', { name: '查看更多' }).click()
-  await expect.element(screen.getByText(/还有货吗/)).toBeInTheDocument()
   await screen.getByRole('article').getByRole('button', { name: '桂花乌龙茶包' }).last().click()
   expect(currentPage.value!.address).toBe('/pages/goods/index?id=102')
 })
@@ -87,13 +93,16 @@ test('a refused message says so, and nothing is sent once the service has ended'
   expect(texts().at(-1)).toBe('再见')
 })
 
-test('the settings of the shop go over those of the connection; after the last attempt nothing waits any more', async () => {
-  const chat = { chat_domain: 'http://localhost:9/shop', reconnectionAttempts: 1, reconnectionDelay: 300 }
+test('after the last attempt that the shop allows, what waits has failed', async () => {
+  const chat = { chat_domain: '/shop', reconnectionAttempts: 1, reconnectionDelay: 50, transports: ['websocket'] }
   const { screen, status, write } = await openChat('shop', {
     'app.init': { error: 0, data: { template: { home: {} }, chat } },
   })
+  await expect.element(status).toHaveTextContent('小语')
+  line = 'is dead after'
   await write('有人吗')
-  await expect.element(screen.getByLabelText('发送中')).toBeVisible()
   await expect.element(status).toHaveTextContent('网络已断开，请检查网络后刷新重试')
   await expect.element(screen.getByRole('img', { name: '发送失败' })).toBeVisible()
+  await write('喂')
+  await expect.element(screen.getByText('您已掉线！请返回重试')).toBeVisible()
 })
