@@ -78,7 +78,8 @@ export const home = (app: Hono, people: People) => {
       const { by } = sorts[Number(data.sort_id) - 1] ?? sorts[0]!
       const found = jobs
         .filter(job => !kind || job.category === kind)
-        .filter(job => !data.area || (job.city === data.city && job.area === data.area))
+        .filter(job => !data.city || job.city === data.city)
+        .filter(job => !data.area || job.area === data.area)
         .toSorted((a, b) => by(a) - by(b))
       return done({ jobs: paged(found, data), banner })
     },

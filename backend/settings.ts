@@ -7,7 +7,8 @@ import { picture } from './pictures.ts'
 export const settings = (app: Hono, people: People) =>
   answer(app, '/api', people, {
     'GET settings/openPayStatus': () => done(true),
-    'GET settings/checkIosUpdate': () => done(null),
+    // Anything but 0 puts an iPhone's build under review.
+    'GET settings/checkIosUpdate': () => ({ code: 0 }),
     'GET settings/checkAppUpdate': () =>
       done({ edition_number: 273, package_type: 0, edition_silence: 0, edition_url: '', describe: '' }),
     'GET user.Activity/addLog': () => done(),

@@ -8,6 +8,7 @@ import ColumnSheet from './ColumnSheet.vue'
 import DropdownScreen from './DropdownScreen.vue'
 import GetTime from './GetTime.vue'
 import TimeSelect from './TimeSelect.vue'
+import { useLateSheet } from './useLateSheet'
 import VueCalendar from './VueCalendar.vue'
 
 afterEach(() => void vi.useRealTimers())
@@ -94,6 +95,20 @@ test('two taps in the calendar make a range in either order, the third begins th
   expect(await confirmed('2027-01-31')).toEqual(['2027-01-31'])
 })
 
+test('a sheet whose code could not be had opens with the next tap', async () => {
+  const show = ref(true)
+  const load = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ default: BottomSheet })
+  const screen = openPage(() => h(late))
+  const late = defineComponent(() => {
+    const sheet = useLateSheet(show, load)
+    return () => sheet.value && h(sheet.value, { title: '规格', show: show.value })
+  })
+  await expect.element(screen.getByText('加载失败，请重试')).toBeVisible()
+  expect(show.value).toBe(false)
+  show.value = true
+  await expect.element(screen.getByRole('dialog', { name: '规格' })).toBeVisible()
+})
+
 test('opening hours end after they begin', async () => {
   const isTime = ref(true)
   const answers: (string | undefined)[] = []
@@ -101,7 +116,8 @@ test('opening hours end after they begin', async () => {
     isTime.value = open
     answers.push(range)
   }
-  const screen = openPage(() => h(GetTime, { isTime: isTime.value, onHendel }))
+  const range = ref<string>()
+  const screen = openPage(() => h(GetTime, { isTime: isTime.value, range: range.value, onHendel }))
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByText('结束时间不能小于开始时间')).toBeVisible()
   expect(answers).toEqual([undefined])
@@ -110,6 +126,12 @@ test('opening hours end after they begin', async () => {
   await screen.getByRole('button', { name: '1:00', exact: true }).last().click()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.poll(() => answers).toEqual([undefined, '0:00-1:00'])
+
+  // Saved hours stay unless others are chosen.
+  range.value = '09:00-18:30'
+  isTime.value = true
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => answers.at(-1)).toBe('9:00-18:30')
 })
 
 test('a choice in the filter bar writes its title, and one in the first title starts the second afresh', async () => {

@@ -82,15 +82,18 @@ test('the feed follows the last choice, whichever answer comes last', async () =
   await choose('美食', '住宿')
   expect(last()).toMatchObject({ task_id: '2', category_id: '2', sort_id: '3', page: '1' })
 
-  await choose('全国', '浙江省')
-  await screen.getByRole('button', { name: '萧山区' }).click()
+  // A city without districts counts too.
+  await choose('全国', '广东省')
+  await screen.getByRole('button', { name: '东莞市' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
-  expect(last()).toMatchObject({ category_id: '2', province: '浙江省', city: '杭州市', area: '萧山区' })
+  const region = { province: '广东省', city: '东莞市', area: '' }
+  expect(last()).toMatchObject({ category_id: '2', ...region })
 
-  // Pulled down it is sorted as at first, from where the phone is.
+  // Pulled down it is sorted as at first, seen from where the phone is; the region stays.
   tell(currentPage.value!, 'pullDown')
+  await expect.poll(last).toMatchObject({ category_id: '2', sort_id: '', ...region, lng: '120.26457', lat: '30.18534' })
   await expect.element(screen.getByText('附近还没有任务')).toBeVisible()
-  expect(last()).toMatchObject({ category_id: '2', sort_id: '', area: '萧山区', lng: '120.26457', lat: '30.18534' })
+  await expect.element(screen.getByRole('button', { name: '东莞...' })).toBeVisible()
   expect(kept.value('latandlon')).toEqual({ longitude: 120.26457, latitude: 30.18534 })
   answerLate!(feed({})['user.user/index'])
   await expect.element(screen.getByText('南巷咖啡 [杭州市]')).not.toBeInTheDocument()

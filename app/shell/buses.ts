@@ -2,8 +2,6 @@ import { createBus } from '../../host/events'
 
 /** What pages tell each other across the app. */
 export const globalEvents = createBus<{
-  /** The district of a position fix. */
-  address: { msg: string }
   /** An open tab was tapped. */
   tabItemTap: true
   /** The cashier took a balance payment for a membership or a channel. */

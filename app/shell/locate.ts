@@ -1,6 +1,5 @@
 import { request } from '../../host/http'
 import { toast } from '../../host/say'
-import { globalEvents } from './buses'
 import { config } from './config'
 import { useStore } from './store'
 
@@ -16,16 +15,18 @@ const here = () =>
     navigator.geolocation.getCurrentPosition(resolve, reject, { timeout: 10_000, maximumAge: 60_000 }),
   )
 
-/** Takes the phone's position and makes its area the app's city. Nothing comes back when there is none; the user knows. */
+/** Takes the phone's position and makes its area the app's city unless the user chose one. Nothing comes back when there is none; the user knows. */
 export async function locate(): Promise<Fix | undefined> {
   try {
     const { longitude, latitude } = (await here()).coords
     const { status, body } = await request(`${config.geocoderUrl}?longitude=${longitude}&latitude=${latitude}`)
     if (status !== 200) throw new Error(`geocoder: ${status}`)
     const fix = body as Fix
-    const { province, city, area, district } = fix.address
-    globalEvents.emit('address', { msg: district })
-    useStore().changeCityData({ curProvince: province, curCity: city, curArea: area, name: area })
+    const { province, city, area } = fix.address
+    const { cityData, changeCityData } = useStore()
+    if (!cityData.name || cityData.located) {
+      changeCityData({ curProvince: province, curCity: city, curArea: area, name: area, located: true })
+    }
     return fix
   } catch {
     toast('定位失败')

@@ -7,6 +7,8 @@ export interface CityData {
   curArea: string
   /** The name shown and sent: a district or a city. */
   name: string
+  /** It is where the phone is; only such a one gives way to the next position. */
+  located: true
 }
 
 /** What the whole app shares. */

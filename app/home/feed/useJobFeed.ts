@@ -1,4 +1,5 @@
-import { ref } from 'vue'
+import { promiseTimeout } from '@vueuse/core'
+import { computed, ref } from 'vue'
 import { whenIdle } from '../../../host/system'
 import { usePagedList } from '../../../ui/usePagedList'
 import { locate } from '../../shell/locate'
@@ -13,14 +14,17 @@ export function useJobFeed() {
   const bannerList = ref<Banner[]>()
   const choice = ref(noChoice())
   const getLocation = { lng: 0, lat: 0 }
-  const address = { province: '', city: '', area: '' }
+  /** The region that the user picked. It holds until the next choice, wherever the phone is. */
+  const address = ref<{ province: string; city: string; area: string }>()
+  const here = ref<string[]>([])
+  /** The names that tell where the jobs are from. */
+  const place = computed(() => (address.value ? Object.values(address.value) : here.value))
 
   const jobs = usePagedList<VideoJob>(job => job.job_id, async (page, held) => {
     const { category_id, sort_id } = choice.value
     const answer = await ask<{ jobs: { data: VideoJob[]; total: number }; banner: Banner[] }>(_get, 'user.user/index', {
       ...getLocation,
-      // The back end narrows to a whole region only.
-      ...(address.province && address.city && address.area && address),
+      ...address.value,
       task_id: 2,
       category_id,
       sort_id,
@@ -38,15 +42,24 @@ export function useJobFeed() {
     return { rows: data, more: held + data.length < total }
   })
 
-  async function autoLocation() {
+  async function findHere() {
     const fix = await locate()
-    if (fix) {
-      const { longitude, latitude } = fix
-      Object.assign(getLocation, { lng: longitude, lat: latitude })
-      kept.set('latandlon', { longitude, latitude })
-    }
+    if (!fix) return
+    const { longitude, latitude } = fix
+    const { province, city, district } = fix.address
+    Object.assign(getLocation, { lng: longitude, lat: latitude })
+    here.value = [province, city, district]
+    kept.set('latandlon', { longitude, latitude })
+  }
+
+  /** Asks anew from where the phone is. A position that takes its time is no reason to wait with the jobs. */
+  async function autoLocation() {
+    let known = false
+    const finding = findHere().then(() => (known = true))
+    await Promise.race([finding, promiseTimeout(3000)])
+    if (!known) void finding.then(jobs.refresh)
     await jobs.refresh()
   }
 
-  return { jobs, bannerList, choice, address, autoLocation }
+  return { jobs, bannerList, choice, address, place, autoLocation }
 }

@@ -74,7 +74,7 @@ test('another city takes the place of a late answer, and its failed page is aske
       },
     },
   })
-  await screen.getByRole('button', { name: '全国' }).click()
+  await screen.getByRole('button', { name: '杭州...' }).click()
   await expect.element(screen.getByText('东城区')).toBeVisible()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByText('北京市达人1-0')).toBeVisible()

@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { ref, watch } from 'vue'
 import { onReachBottom } from '../../../host/page'
 import { usePagedList } from '../../../ui/usePagedList'
 import { config } from '../../shell/config'
@@ -39,15 +39,19 @@ interface Ranking {
  */
 export function useRanking() {
   const store = useStore()
+  const region = () => [store.cityData.curProvince, store.cityData.curCity, store.cityData.name || '杭州市']
+  /** The names that tell where the influencers are: a position fix counts from the next time that they are asked for. */
+  const place = ref(region())
   const before = kept.value<Shown>('TasterList') ?? { list: [], page: 0 }
 
   const ranking = usePagedList<RankedInfluencer>(
     influencer => influencer.id,
     async (page, held) => {
+      place.value = region()
       const answer = await getPlain<Ranking>('test.DouyinSupperMan/index', {
         app_id: config.app_id,
         order: 'level',
-        name: store.cityData.name || '杭州市',
+        name: place.value.at(-1),
         page,
       })
       const list = answer?.data?.list
@@ -70,5 +74,5 @@ export function useRanking() {
     if (ranking.status === 'end') ranking.status = 'more'
   })
 
-  return ranking
+  return { ranking, place }
 }

@@ -1,29 +1,35 @@
 import { expect, test, vi } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
 import { openApp } from '../../../test/openApp'
-import { globalEvents } from '../buses'
 import { useStore } from '../store'
 import AddressPicker from './AddressPicker.vue'
 import CitySelect from './CitySelect.vue'
 
 const path = 'pages/article/detail/detail'
 
-test('the city label follows the position and each choice; in a form it shows only what was chosen there', async () => {
+test('the city label tells what the page holds; in a form it shows only what was chosen there', async () => {
   const show = ref(false)
+  const place = ref(['浙江省', '杭州市', '萧山区'])
   const onReturnData = vi.fn()
   const page = defineComponent(() => () => [
-    h(CitySelect, { show: show.value, 'onUpdate:show': now => (show.value = now), onReturnData }),
+    h(CitySelect, { show: show.value, 'onUpdate:show': now => (show.value = now), place: place.value, onReturnData }),
     h('p', h(CitySelect, { type: 'ruzhu', show: false })),
   ])
   const { screen } = await openApp(path, { components: { [path]: page } })
   const tap = (name: string) => screen.getByRole('button', { name, exact: true }).first().click()
-  await expect.element(screen.getByRole('button', { name: '全国' })).toBeVisible()
-  globalEvents.emit('address', { msg: '萧山区' })
+  // It opens on the place, so that nobody moves by opening it.
+  await tap('萧山...')
+  await expect.element(screen.getByRole('button', { name: '余杭区' })).toBeVisible()
+  await tap('确定')
+  const held = { curProvince: '浙江省', curCity: '杭州市', curArea: '萧山区' }
+  expect(onReturnData.mock.lastCall).toEqual([held])
   for (const name of ['萧山...', '上海市', '徐汇区', '确定']) await tap(name)
-  await expect.element(screen.getByRole('button', { name: '徐汇...' })).toBeVisible()
   const names = { curProvince: '上海市', curCity: '上海市', curArea: '徐汇区' }
-  expect(onReturnData.mock.calls).toEqual([[names]])
+  expect(onReturnData.mock.lastCall).toEqual([names])
   expect(useStore().cityData).toEqual({ ...names, name: '上海市' })
+  await expect.element(screen.getByRole('button', { name: '萧山...' })).toBeVisible()
+  place.value = Object.values(names)
+  await expect.element(screen.getByRole('button', { name: '徐汇...' })).toBeVisible()
   expect(screen.getByRole('paragraph').element().textContent).toBe('')
 })
 
