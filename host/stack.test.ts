@@ -1,14 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { createApp, defineComponent, h, ref } from 'vue'
-import { atRest } from '../test/atRest'
+import { atRest, touch } from '../test/atRest'
 import { open, openFor } from './navigate'
 import { onBackPress, onHide, onLoad, onShow } from './page'
 import PhoneHost from './PhoneHost.vue'
 import { back, coverPage, currentPage, openPages, push, relaunch, replace, switchTab } from './stack'
 
 const seen: string[] = []
-let hold = false
+let hold = () => false
 
 /** Says what happens to it, and has something to lose: a text and a place. */
 const Notebook = defineComponent(() => {
@@ -20,7 +20,7 @@ const Notebook = defineComponent(() => {
   })
   onShow(() => seen.push(`show ${name}`))
   onHide(() => seen.push(`hide ${name}`))
-  onBackPress(() => hold)
+  onBackPress(() => hold())
   return () =>
     h('div', { style: 'height: 3000px' }, [
       h('input', { value: text.value, onInput: (event: Event) => (text.value = (event.target as HTMLInputElement).value) }),
@@ -47,10 +47,11 @@ const travelled = () => new Promise(done => window.addEventListener('popstate', 
 
 beforeEach(async () => {
   seen.length = 0
-  hold = false
+  hold = () => false
   history.replaceState(null, '', '#')
   start()
   await expect.element(page.getByText('home')).toBeVisible()
+  touch()
 })
 afterEach(async () => {
   await atRest()
@@ -78,11 +79,37 @@ test('the browser goes back as the phone does, unless the page holds it', async 
   history.back()
   await travelled()
   expect(routes()).toEqual(['tab/one', 'notea'])
-  hold = true
+  hold = () => true
+  for (let press = 1; press <= 2; press++) {
+    history.back()
+    await travelled()
+    expect(routes()).toEqual(['tab/one', 'notea'])
+    await vi.waitFor(() => expect(location.hash).toBe('#/note?name=a'))
+  }
+})
+
+// Browsers pass over what is added between two presses of their back key, and so leave the app.
+test('what the back key opens enters the history only when the user has touched it', async () => {
+  open('note', { name: 'a' })
+  const added = vi.spyOn(history, 'pushState')
+  let gone = () => {}
+  hold = () => {
+    gone = coverPage(() => gone())
+    return true
+  }
   history.back()
   await travelled()
-  expect(routes()).toEqual(['tab/one', 'notea'])
-  expect(location.hash).toBe('#/note?name=a')
+  await vi.waitFor(() => expect(history.state.depth).toBe(2))
+  expect(currentPage.value!.covers).toHaveLength(1)
+  history.back()
+  await travelled()
+  await vi.waitFor(() => expect(history.state.depth).toBe(2))
+  expect(currentPage.value!.covers).toHaveLength(0)
+  open('other')
+  expect(added).not.toHaveBeenCalled()
+  expect(history.state.pages).toHaveLength(3)
+  touch()
+  await vi.waitFor(() => expect(history.state.depth).toBe(3))
 })
 
 test('going back from a tab closes what lies over it, not the app', async () => {

@@ -229,35 +229,54 @@ interface Trace {
 
 /** Where the browser stands in its history, counted from the app's first entry. */
 let depth = 0
+/** An entry of the app that surely exists, here or further on. */
+let furthest = 0
 let travelling = false
+/**
+ * When the user last touched the app; 0 once the browser's back key was pressed. What enters the history untouched, or
+ * ten seconds later, the key passes over, and what lies before it too: it would close the app.
+ */
+let touchedAt = 0
+const isTouched = () => Date.now() - touchedAt < 10_000
 
 const wanted = () => stack.length + (currentPage.value?.covers.length ?? 0)
 
 /** What the browser remembers of an entry: the pages that are open there. */
-function mark(): [Trace, string, string] {
-  const pages = stack.slice(0, depth)
+function mark(pages: OpenPage[]): [Trace, string, string] {
   return [{ depth, pages: pages.map(({ id, address }) => ({ id, address })) }, '', `#${pages.at(-1)!.address}`]
 }
 
 /** Counts the app's own entries only. Older browsers also count those of pages that a frame went through. */
 function travel(steps: number) {
+  travelling = true
   const entry = window.navigation?.entries()[navigation.currentEntry!.index + steps]
   if (entry) navigation.traverseTo(entry.key)
   else history.go(steps)
 }
 
-/** Brings the browser's history to the stack. Going back takes the browser a moment; it calls again then. */
+/**
+ * Brings the browser's history to the stack. Travelling takes the browser a moment; it calls again then. Untouched, it
+ * goes forward to entries that are there already; what is still missing comes with the next touch.
+ */
 function follow() {
   if (travelling) return
-  if (depth > wanted()) {
-    travelling = true
-    return travel(wanted() - depth)
+  const mayAdd = isTouched()
+  const there = Math.min(wanted(), mayAdd ? depth : furthest)
+  if (there !== depth) return travel(there - depth)
+  const isWhole = !mayAdd || depth === wanted()
+  history.replaceState(...mark(isWhole ? stack : stack.slice(0, depth)))
+  while (mayAdd && depth < wanted()) {
+    furthest = ++depth
+    history.pushState(...mark(stack.slice(0, depth)))
   }
-  history.replaceState(...mark())
-  while (depth < wanted()) {
-    depth++
-    history.pushState(...mark())
-  }
+}
+
+function onTouch({ type }: Event) {
+  // A touch inside a frame shows only by what the frame then says.
+  if (type === 'message' && !navigator.userActivation?.isActive) return
+  touchedAt = Date.now()
+  // The click follows a moment later, and may close what has no entry yet.
+  setTimeout(() => depth === wanted() || follow(), 100)
 }
 
 function restore(trace: Trace) {
@@ -284,7 +303,7 @@ export function renewPages() {
 function visit(address: string) {
   // The browser puts the address it shows already in place of itself.
   if (address === currentPage.value?.address) return follow()
-  depth++
+  furthest = ++depth
   try {
     if (isTab(address)) switchTab(address)
     else push(address)
@@ -301,7 +320,9 @@ function onTravel({ state }: PopStateEvent) {
     return follow()
   }
   if (!trace) return visit(location.hash.slice(1))
+  touchedAt = 0
   const steps = trace.depth - depth
+  furthest = Math.max(depth, trace.depth)
   depth = trace.depth
   if (steps === -1) return pressBack()
   restore(trace)
@@ -316,7 +337,7 @@ export function startPages(pages: Pages) {
   stack.length = 0
   tabPages.clear()
   const trace = history.state as Trace | null
-  depth = trace?.depth ?? 1
+  furthest = depth = trace?.depth ?? 1
   try {
     if (trace) restore(trace)
     // An address without a path is the home page's, whatever its query.
@@ -326,4 +347,5 @@ export function startPages(pages: Pages) {
   }
   follow()
   window.addEventListener('popstate', onTravel)
+  for (const sign of ['pointerup', 'keydown', 'message']) window.addEventListener(sign, onTouch, true)
 }
