@@ -55,7 +55,7 @@ export function account(app: Hono, people: People) {
     'POST user.useropen/register': ({ data }) => {
       const fault = faultIn(data) ?? (people.withMobile(data.mobile) && '该手机号已注册，请直接登录')
       if (fault) return refused(fault)
-      join(data.mobile!, data)
+      Object.assign(join(data.mobile!, data), { referee_id: Number(data.referee_id) })
       return done(null, '注册成功')
     },
     'POST user.useropen/resetpassword': ({ data }) => {

@@ -14,6 +14,7 @@ import { regions } from './regions.ts'
 import { settings } from './settings.ts'
 import { shops } from './shops/index.ts'
 import { tasks } from './tasks.ts'
+import { teams } from './teams.ts'
 import { uploads } from './uploads.ts'
 
 /** A route of the main back end has several addresses: "/api/x", "/index.php/api/x" and "/index.php?s=/api/x". */
@@ -38,6 +39,7 @@ export function createBackend() {
   ranking(app, people)
   hotel(app, people)
   tasks(app, people)
+  teams(app, people)
   messaging(app, people)
   cloud(app, people)
   payService(app, people, payments)

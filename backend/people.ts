@@ -13,6 +13,8 @@ export interface Person {
   payPassword: string
   /** The person is also a merchant. */
   shop?: string
+  /** Who brought them in. */
+  referee_id?: number
 }
 
 type NewPerson = Pick<Person, 'mobile' | 'password' | 'nickName'> & Partial<Person>
@@ -50,6 +52,7 @@ export function createPeople() {
     withMobile: (mobile = '') => people.find(person => mobile && person.mobile === mobile),
     withToken: (token: string) => people.find(person => tokenOf(person) === token),
     withCloudToken: (token: string) => people.find(person => cloudTokenOf(person) === token),
+    invitedBy: (user_id: number) => people.filter(person => person.referee_id === user_id),
     cloudTokenOf,
     /** What a login answers. */
     signIn: (person: Person) => ({

@@ -11,7 +11,7 @@ export const pages: PageEntry[] = [
   { path: 'pages/reindex/city', title: '城市选择', component: () => import('./cities/CityPage.vue') },
   { path: 'pages/reindex/search', title: '搜索功能', component: () => import('./search/SearchPage.vue') },
   { path: 'pages/reindex/rank', title: '达人排行榜', component: () => import('./ranking/RankingPage.vue') },
-  { path: 'pages/reindex/share', title: '我要分享' },
+  { path: 'pages/reindex/share', title: '我要分享', component: () => import('./team/InvitationPosterPage.vue') },
   { path: 'pages/reindex/city2', component: () => import('./cities/CityPage.vue'), props: { ranks: true } },
 
   // Teams and team leaders

@@ -1,0 +1,85 @@
+import type { Hono } from 'hono'
+import { encodeQR } from 'qr'
+import { answer, done } from './kit.ts'
+import type { People } from './people.ts'
+import { picture } from './pictures.ts'
+
+/** Name, when invited, grades of the membership. */
+type Member = [string, string, ...number[]]
+
+const influencers: Member[] = [
+  ['许知夏', '2026-12-26 19:42:10', 2, 1, 1, 1],
+  ['小鱼探店', '2026-12-21 10:05:33', 1, 2, 0, 0],
+  ['阿May吃杭州', '2026-12-18 15:20:47', 1, 0, 1, 0],
+  ['钱塘夜话', '2026-12-09 08:11:02'],
+  ['栗子穿搭', '2026-11-30 21:37:55', 0, 1, 0, 2],
+  ['一只柠檬', '2026-11-24 12:48:19'],
+]
+const merchants: Member[] = [
+  ['南巷咖啡', '2026-12-24 11:30:26', 1, 0, 0, 0],
+  ['云朵烘焙坊', '2026-12-16 17:02:08'],
+  ['青禾瑜伽', '2026-12-03 09:55:41', 0, 0, 1, 0],
+]
+
+const rowsOf = (members: Member[], first: number) =>
+  members.map(([nickName, create_time, ...grades], at) => ({
+    user_id: first + at,
+    nickName,
+    avatarUrl: picture(nickName[0]!, 'face'),
+    create_time,
+    // Who has not registered yet has no grades.
+    status: grades.length > 0,
+    level: Object.fromEntries([1, 2, 3, 4].map((name, grade) => [`level_${name}`, grades[grade] ?? 0])),
+  }))
+
+/** Where an invitation's code leaves its place free: (121, 273), 100 points wide. */
+const posterBackground = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 240 428" width="720" height="1284">
+<defs><linearGradient id="g" x2=".6" y2="1"><stop stop-color="#ff8a4c"/><stop offset="1" stop-color="#f2452c"/></linearGradient></defs>
+<rect width="240" height="428" fill="url(#g)"/>
+<circle cx="214" cy="34" r="78" fill="#fff" opacity=".12"/><circle cx="12" cy="214" r="62" fill="#fff" opacity=".1"/>
+<g font-family="sans-serif" fill="#fff">
+<text x="20" y="40" font-size="13" opacity=".9">流量Zubo</text>
+<text x="20" y="94" font-size="31" font-weight="700">和我一起</text><text x="20" y="134" font-size="31" font-weight="700">探店赚钱</text>
+<text x="20" y="166" font-size="12" opacity=".9">本地吃喝玩乐，爆款2-3折起</text>
+<g font-size="11"><rect x="20" y="192" width="62" height="24" rx="12" opacity=".22"/><text x="51" y="208" text-anchor="middle">自购省钱</text>
+<rect x="89" y="192" width="62" height="24" rx="12" opacity=".22"/><text x="120" y="208" text-anchor="middle">分享赚钱</text>
+<rect x="158" y="192" width="62" height="24" rx="12" opacity=".22"/><text x="189" y="208" text-anchor="middle">零成本</text></g>
+<rect x="14" y="260" width="212" height="126" rx="14"/><text x="120" y="410" font-size="10" text-anchor="middle" opacity=".85">随时随地，赚零花钱</text></g>
+<g font-family="sans-serif" fill="#222"><text x="28" y="312" font-size="15" font-weight="600">扫一扫</text>
+<text x="28" y="334" font-size="11" fill="#73727a">接受我的邀请</text></g></svg>`
+
+/** People whom a user brought in, and the ways to bring in more. */
+export function teams(app: Hono, people: People) {
+  const teamOf = (user_id: number, type = '1') => {
+    const joined = people
+      .invitedBy(user_id)
+      .map(person => ({ ...rowsOf([[person.nickName, '2026-12-30 09:00:00', 0]], person.user_id)[0]! }))
+    return type === '2' ? rowsOf(merchants, 4001) : [...joined, ...rowsOf(influencers, 3001)]
+  }
+
+  answer(app, '/api', people, {
+    'GET user.team/getStatistics': ({ me }) =>
+      done({ count: teamOf(me.user_id).filter(({ status }) => status).length, money: '1286.50' }),
+    'POST user.team/directInvitation': ({ me, data: { type, status } }) =>
+      done(teamOf(me.user_id, type).filter(member => !status || member.status === (status === '1'))),
+    'POST user.user/mySupplierLst': () => done({ data: rowsOf(merchants, 4001) }),
+    'POST user.team/activated': ({ me }) => done(teamOf(me.user_id).filter(({ status }) => !status)),
+
+    'POST user.useropen/inviteUserByDouYinQrcode': ({ me, data: { state_type } }) =>
+      done(
+        state_type === 'supplier'
+          ? { url: `llqv://invitecode/${me.user_id}` }
+          : {
+              base_url: `/api/user.useropen/invitationQr?app_id=10001&referee_id=${me.user_id}`,
+              background_img: '/images/invitation.png',
+            },
+      ),
+    'GET user.useropen/invitationQr': ({ data: { referee_id = '' }, context }) => {
+      const invitation = new URL(`/api/user.useropen/invite?app_id=10001&referee_id=${referee_id}`, context.req.url)
+      return context.body(encodeQR(invitation.href, 'svg', { border: 2 }), 200, { 'content-type': 'image/svg+xml' })
+    },
+    'GET user.useropen/invite': ({ data: { referee_id = '' }, context }) =>
+      context.redirect(`/#/pages/login/weblogin?referee_id=${encodeURIComponent(referee_id)}`),
+  })
+  app.get('/images/invitation.png', ({ body }) => body(posterBackground, 200, { 'content-type': 'image/svg+xml' }))
+}
