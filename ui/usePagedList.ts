@@ -99,3 +99,10 @@ export function usePagedList<T>(
 
   return reactive({ rows, status, page: arrived, next, refresh, restart }) as PagedList<T>
 }
+
+/** The same for a list that comes whole. */
+export const useWholeList = <T>(idOf: (row: T) => unknown, load: () => Promise<T[] | undefined>) =>
+  usePagedList(idOf, async () => {
+    const rows = await load()
+    return rows && { rows, more: false }
+  })

@@ -16,13 +16,13 @@ export const pages: PageEntry[] = [
 
   // Teams and team leaders
   { path: 'pages/reindex/team_leader', title: '我是团队长', ownBar: true },
-  { path: 'pages/reindex/my_team_details', title: '我的团队' },
+  { path: 'pages/reindex/my_team_details', title: '我的团队', component: () => import('./team/TeamDetailsPage.vue') },
   { path: 'pages/reindex/create_team', title: '创建团队', ownBar: true },
   { path: 'pages/reindex/team-list', title: '团队列表', ownBar: true },
   { path: 'pages/reindex/team-details', title: '团队详情', ownBar: true },
   { path: 'pages/reindex/team-details-person', title: '团队详情', ownBar: true },
   { path: 'pages/reindex/my_team', title: '我的团队', ownBar: true },
-  { path: 'pages/reindex/team', title: '我的团队' },
+  { path: 'pages/reindex/team', title: '我的团队', component: () => import('./team/MyTeamPage.vue') },
 
   // Douyin shop
   { path: 'pages/reindex/gmv-details', title: '我的GMV' },

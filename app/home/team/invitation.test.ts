@@ -1,0 +1,72 @@
+import { QRCanvas } from 'qr/dom.js'
+import { expect, test, vi } from 'vitest'
+import type { Locator } from 'vitest/browser'
+import { currentPage } from '../../../host/stack'
+import { openApp, signedIn } from '../../../test/openApp'
+
+/** What a friend reads who scans a picture. */
+async function codeOn(shown: Locator) {
+  await expect.element(shown).toBeVisible()
+  const picture = shown.element() as HTMLImageElement
+  await picture.decode()
+  const canvas = new QRCanvas({}, { cropToSquare: false })
+  return (await canvas.drawImage(picture, picture.naturalHeight, picture.naturalWidth)) as string
+}
+
+test('the code on an invitation leads a new user to the sign-up, with the inviter kept', async () => {
+  const { screen } = await openApp('pages/reindex/team', { stored: signedIn })
+  await screen.getByRole('button', { name: '邀请达人' }).click()
+  const invitation = await codeOn(screen.getByRole('img', { name: '海报' }))
+  const { headers } = await fetch(invitation, { redirect: 'manual' })
+  const [, signUp] = headers.get('location')!.split('#/')
+  const friend = await openApp(signUp)
+  await friend.screen.getByRole('button', { name: '立即注册' }).click()
+  await friend.screen.getByPlaceholder('请填写手机号').fill('13912345678')
+  await friend.screen.getByPlaceholder('请输入密码').fill('secret1')
+  await friend.screen.getByPlaceholder('请确认密码').fill('secret1')
+  await friend.screen.getByPlaceholder('请填写验证码').fill('123456')
+  await friend.screen.getByRole('checkbox').click()
+  await friend.screen.getByRole('button', { name: '注册', exact: true }).click()
+  await expect.element(friend.screen.getByText('注册成功')).toBeVisible()
+  expect(friend.sentTo('user.useropen/register')[0]!.data.referee_id).toBe(signedIn.user_id)
+})
+
+test('a poster is saved, and shared as a card that carries it', async () => {
+  const saved = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {})
+  const { screen, sentTo } = await openApp('pages/reindex/share?url=/picture/scene/100x100/码.svg', { stored: signedIn })
+  await expect.element(screen.getByRole('img', { name: '海报' })).toBeVisible()
+  await screen.getByRole('button', { name: '保存图片' }).click()
+  await expect.element(screen.getByText('图片已保存')).toBeVisible()
+  expect((saved.mock.contexts[0] as HTMLAnchorElement).download).toBe('poster.jpg')
+  saved.mockRestore()
+
+  await screen.getByRole('button', { name: '朋友圈' }).click()
+  const weChat = screen.getByRole('dialog').filter({ hasText: '客户端未安装' })
+  await expect.element(weChat).toHaveTextContent('#/pages/share/share?imgulr=/uploads/1')
+  expect(sentTo('file.upload/image')).toHaveLength(1)
+  await weChat.getByText('发送').click()
+})
+
+test('a poster without its code is not drawn', async () => {
+  const { screen } = await openApp('pages/reindex/share?url=/uploads/99')
+  await expect.element(screen.getByRole('button', { name: '海报绘制失败，点击重试' })).toBeVisible()
+  await screen.getByRole('button', { name: '保存图片' }).click()
+  await expect.element(screen.getByText('图片已保存')).not.toBeInTheDocument()
+})
+
+test('the button invites whom the menu names, and a choice reloads the list', async () => {
+  const { screen, sentTo } = await openApp('pages/reindex/team', { stored: signedIn })
+  await expect.element(screen.getByText('共计邀请6人')).toBeVisible()
+  await screen.getByRole('button', { name: '我的商家' }).click()
+  await expect.element(screen.getByRole('button', { name: '邀请商家' })).toBeInTheDocument()
+  expect(sentTo('user.team/directInvitation')).toHaveLength(1)
+  await screen.getByText('商家未注册').click()
+  await expect.element(screen.getByText('共计邀请1人')).toBeVisible()
+  expect(sentTo('user.team/directInvitation')[1]!.data).toMatchObject({ type: '2', status: '0' })
+
+  await screen.getByRole('button', { name: '邀请商家' }).click()
+  await expect.element(screen.getByRole('dialog', { name: '请被邀请商户扫码接受邀请' })).toBeVisible()
+  expect(await codeOn(screen.getByRole('img', { name: '二维码' }))).toBe(`llqv://invitecode/${signedIn.user_id}`)
+  await screen.getByRole('button', { name: '关闭' }).click()
+  expect(currentPage.value!.entry.path).toBe('pages/reindex/team')
+})
