@@ -4,7 +4,7 @@ import { toast } from './say'
 const { copy } = useClipboard({ legacy: true })
 
 /** Copies a text and says so. */
-export async function copyText(text: string) {
+export async function copyText(text: string, message = '复制成功') {
   await copy(text)
-  toast('复制成功')
+  toast(message)
 }

@@ -9,7 +9,13 @@ export const pages: PageEntry[] = [
     bar: { buttons: [{ text: '我的' }] },
     component: () => import('./browse/TaskListPage.vue'),
   },
-  { path: 'pages/live/taskDetails', title: '任务详情', ownBar: true, pullDown: true },
+  {
+    path: 'pages/live/taskDetails',
+    title: '任务详情',
+    ownBar: true,
+    pullDown: true,
+    component: () => import('./browse/TaskDetailPage.vue'),
+  },
   { path: 'pages/live/ds_task_destails', title: '任务详情', pullDown: true },
 
   // Signing up and what follows

@@ -33,6 +33,24 @@ export interface LiveTask {
   groupid: number | string
 }
 
+/** The whole of a task, as its own page shows it. */
+export interface TaskDetail extends LiveTask {
+  /** The shop's name. */
+  owner: string
+  address: string
+  advantage: string
+  /** What an influencer has to fulfil. */
+  rule: { key: string; value: string }[]
+  details: string
+  /** The user has signed up. */
+  is_sign: boolean | number
+  share_img: string
+  /** A picture of the code. */
+  qrcode: string
+  /** Empty: a text made from the title stands for it. */
+  share_copywriting: string
+}
+
 /** The levels that a task asks for, and what they get, both from the lowest to the highest. */
 export function bonusRange(bonus: TaskBonus[] = []) {
   const [first, last] = [bonus[0], bonus.at(-1)]
@@ -40,6 +58,15 @@ export function bonusRange(bonus: TaskBonus[] = []) {
   if (first === last) return { levelRequirements: `LV${first.level}`, brokerage: `${first.money}` }
   return { levelRequirements: `LV${first.level}-LV${last.level}`, brokerage: `${first.money}-${last.money}` }
 }
+
+/** What each level gets, in one line. */
+export const bonusText = (bonus: TaskBonus[] = []) => bonus.map(({ level, money }) => `LV${level}-${money}`).join('、')
+
+/** Merchants end their lines with a line feed or with ";". */
+export const linesToHtml = (text?: string) => (text ?? '').replace(/[\n;]/g, '<br>')
+
+/** The lists of this area come in pages of ten; a shorter one is the last. */
+export const pageOfTen = <T>(rows: T[]) => ({ rows, more: rows.length === 10 })
 
 /** Where a banner leads: outside, to a page, or nowhere. */
 export function openBanner({ link_url }: { link_url: string }) {
