@@ -31,6 +31,9 @@ export function request(address: string, call: HttpCall = {}) {
   return send(address, { ...call, headers: { ...call.headers, ...common() } })
 }
 
+/** Asks a host that isn't ours: with headers of our own, a browser would first ask it for leave, which few grant. */
+export const requestElsewhere = (address: string) => send(address, {})
+
 /** Sends one file as multipart form data. */
 export function upload(address: string, file: { field: string; file: File }, fields: Record<string, string>, headers = {}) {
   const form = new FormData()

@@ -50,3 +50,11 @@ test.each([
   await expect.element(screen.getByRole('heading', { name: '会员服务协议' })).toBeVisible()
   await expect.element(screen.getByText(text)).toBeVisible()
 })
+
+test('an agreement on another host is asked for without headers of ours, which it would have to allow', async () => {
+  const { screen, sentTo } = await openApp('pages/index/agreement?url=https://terms.example/terms.html', {
+    answers: { 'terms.html': () => new Response('<p>请先阅读本条款</p>') },
+  })
+  await expect.element(screen.getByText('请先阅读本条款')).toBeVisible()
+  expect([...sentTo('terms.html')[0]!.headers.keys()]).toEqual([])
+})

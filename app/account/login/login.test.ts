@@ -195,9 +195,22 @@ test('signing in by the profile returns to the page that asked for it', async ()
   expect(kept.text('token')).toBe('token-13800000002')
 })
 
+test('where no profile can be had the phone number signs in', async () => {
+  const { code } = sim
+  sim.code = ''
+  const { screen, press } = await openLogin({}, 'pages/login/login')
+  sim.code = code
+  await press('手机号登录')
+  await expect.poll(path).toBe(LOGIN)
+  await expect.element(screen.getByRole('button', { name: '授权登录' })).not.toBeInTheDocument()
+})
+
 test('during the review of an iPhone app visitors come in, and nothing else offers itself', async () => {
   sim.number = '13800000003'
-  const { screen, press } = await openLogin({ phone: 'iPhone' })
+  const { screen, press } = await openLogin({
+    phone: 'iPhone',
+    answers: { 'settings/checkIosUpdate': { code: 1 } },
+  })
   await expect.element(screen.getByRole('button', { name: '登录', exact: true })).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '微信登录' })).not.toBeInTheDocument()
   await expect.element(screen.getByText('本机号码一键登录')).not.toBeInTheDocument()
