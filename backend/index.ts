@@ -1,15 +1,19 @@
 import { Hono } from 'hono'
 import { account } from './account.ts'
+import { createAddresses } from './addresses.ts'
 import { cloud } from './cloud.ts'
 import { geocoder } from './geocoder.ts'
 import { home } from './home.ts'
 import { hotel } from './hotel.ts'
 import { messaging } from './messaging.ts'
+import { createOrderBook } from './orderBook.ts'
+import { orders } from './orders.ts'
 import { createPayments } from './payments.ts'
 import { payService } from './payService.ts'
 import { createPeople } from './people.ts'
 import { pictures } from './pictures.ts'
 import { ranking } from './ranking.ts'
+import { refunds } from './refunds.ts'
 import { regions } from './regions.ts'
 import { settings } from './settings.ts'
 import { shops } from './shops/index.ts'
@@ -43,6 +47,9 @@ export function createBackend() {
   messaging(app, people)
   cloud(app, people)
   payService(app, people, payments)
+  const book = createOrderBook(people, payments, createAddresses())
+  orders(app, people, payments, book)
+  refunds(app, people, payments, book)
   const chats = shops(app, people)
 
   app.notFound(({ req, json }) => {

@@ -1,7 +1,7 @@
 import type { Hono } from 'hono'
 import { answer, done, refused, type Call } from './kit.ts'
 import { paymentPage } from './paymentPage.ts'
-import type { Payments } from './payments.ts'
+import { PAYMENT_PAGE, paymentPageOf, type Payments } from './payments.ts'
 import type { People } from './people.ts'
 import { picture } from './pictures.ts'
 import { paymentAddress } from './shops/pay.ts'
@@ -18,17 +18,25 @@ const outside = [
 
 /** Tells how an order can be paid, and takes payments from the balance. */
 export function payService(app: Hono, people: People, payments: Payments) {
-  const path = '/api/pay/page'
-  paymentPage(app, path, ({ order_no }) => {
-    const order = payments.find(order_no)
-    return order && { fee: order.fee, pay: () => payments.pay(order) }
+  paymentPage(app, PAYMENT_PAGE, ({ order_no, use_balance }) => {
+    const orders = payments.find(order_no)
+    if (!orders) return
+    const { fee, deduction } = payments.sumOf(orders)
+    const fromBalance = use_balance === '1' ? deduction : 0
+    return { fee: fee - fromBalance, pay: () => payments.settle(orders, fromBalance) }
+  })
+
+  paymentPage(app, '/api/pay/aggregate', ({ out_trade_no }) => {
+    const orders = payments.find(out_trade_no)
+    return orders && { fee: payments.sumOf(orders).fee, pay: () => payments.settle(orders) }
   })
 
   const payFromBalance = ({ me, data }: Call) => {
-    const order = payments.find(data.order_id || data.order_no || data.out_trade_no)
-    if (order?.me !== me) return refused('订单不存在')
-    const fault = payments.pay(order, data.pay_password ?? '')
-    return fault ? refused(fault) : done({ order_id: order.number }, '支付成功')
+    const number = data.order_id || data.order_no || data.out_trade_no
+    const orders = payments.find(number)
+    if (orders?.[0]!.me !== me) return refused('订单不存在')
+    const fault = payments.payFromBalance(orders, data.pay_password)
+    return fault ? refused(fault) : done({ order_id: number }, '支付成功')
   }
   const balanceRoutes = [
     'order.order',
@@ -50,7 +58,7 @@ export function payService(app: Hono, people: People, payments: Payments) {
       ])
     },
     'GET pay/payLink': ({ data: { order_no = '' }, context }) =>
-      done(new URL(`${path}?${new URLSearchParams({ order_no })}`, context.req.url).href),
+      done(paymentPageOf(context, { order_no })),
     ...Object.fromEntries(balanceRoutes.map(family => [`POST ${family}/balancePay`, payFromBalance])),
   })
 }

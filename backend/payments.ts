@@ -1,4 +1,4 @@
-import { yuan } from './kit.ts'
+import { done, refused, yuan, type Answer, type Call } from './kit.ts'
 import type { Person } from './people.ts'
 
 /** Something that waits for its money, whatever is bought. */
@@ -12,7 +12,9 @@ export interface PayOrder {
   onPaid: () => void
 }
 
-/** The orders that the cashier takes money for. */
+const cents = (amount: number) => Math.round(amount * 100) / 100
+
+/** The orders that the cashiers take money for. */
 export function createPayments() {
   const orders = new Map<string, PayOrder>()
 
@@ -23,30 +25,83 @@ export function createPayments() {
     return order
   }
 
-  return {
-    add,
-    find: (number = '') => orders.get(number),
+  /** Adds an order, and gives what most routes that create one answer. */
+  function ticket(...order: Parameters<typeof add>) {
+    const { number, fee } = add(...order)
+    return { out_trade_no: number, total_fee: yuan(fee), backurl: '' }
+  }
 
-    /** Adds an order, and gives what most routes that create one answer. */
-    ticket(...order: Parameters<typeof add>) {
-      const { number, fee } = add(...order)
-      return { out_trade_no: number, total_fee: yuan(fee), backurl: '' }
-    },
+  /** One order, or several that are paid together, their numbers joined by ",". */
+  function find(numbers = '') {
+    const found = numbers.split(',').map(number => orders.get(number))
+    return found.every(order => order !== undefined) ? found : undefined
+  }
 
-    /** Takes the money, from the balance where a pay password is given. Says why it can't. */
-    pay(order: PayOrder, password?: string) {
-      const { me, fee } = order
-      if (order.state !== 'open') return order.state === 'paid' ? '订单已支付，请勿重复支付' : '订单已关闭'
-      if (password !== undefined) {
-        if (!me.payPassword) return '请先设置支付密码'
-        if (password !== me.payPassword) return '支付密码错误'
-        if (me.balance < fee) return '余额不足'
-        me.balance = Number((me.balance - fee).toFixed(2))
-      }
+  /** What is to be paid, and how much of it the balance can give. */
+  function sumOf(found: PayOrder[]) {
+    const fee = cents(found.reduce((sum, order) => sum + order.fee, 0))
+    return { fee, deduction: Math.min(fee, found[0]!.me.balance) }
+  }
+
+  /** Counts the orders as paid, with so much from the balance. Says why they can't be. */
+  function settle(found: PayOrder[], fromBalance = 0) {
+    if (found.some(({ state }) => state === 'paid')) return '订单已支付，请勿重复支付'
+    if (found.some(({ state }) => state === 'closed')) return '订单已关闭'
+    const { me } = found[0]!
+    me.balance = cents(me.balance - fromBalance)
+    for (const order of found) {
       order.state = 'paid'
       order.onPaid()
-    },
+    }
   }
+
+  function payFromBalance(found: PayOrder[], password = '') {
+    const { payPassword, balance } = found[0]!.me
+    const { fee } = sumOf(found)
+    if (!payPassword) return '请先设置支付密码'
+    if (password !== payPassword) return '支付密码错误'
+    return balance < fee ? '余额不足' : settle(found, fee)
+  }
+
+  /** Gives money of a paid order back to the balance. */
+  const payBack = ({ me, fee }: PayOrder, amount = fee) => void (me.balance = cents(me.balance + amount))
+
+  return { add, ticket, find, sumOf, settle, payFromBalance, payBack }
 }
 
 export type Payments = ReturnType<typeof createPayments>
+
+/** Where a payment page takes the money for orders; `use_balance` 1 has the balance give what it can. */
+export const PAYMENT_PAGE = '/api/pay/page'
+export const paymentPageOf = ({ req }: Call['context'], query: { order_no: string; use_balance?: string }) =>
+  new URL(`${PAYMENT_PAGE}?${new URLSearchParams(query)}`, req.url).href
+
+/** What the shop-order cashier asks and posts for one family of orders; `find` knows their ids. */
+export function payRoutes(
+  payments: Payments,
+  route: string,
+  find: (id: string, me: Person) => PayOrder | undefined,
+): Record<string, Answer> {
+  const having = (answer: (orders: PayOrder[], ids: string[], call: Call) => unknown) => (call: Call) => {
+    const ids = (call.data.order_id ?? '').split(',')
+    const orders = ids.map(id => find(id, call.me))
+    return orders.every(order => order !== undefined) ? answer(orders, ids, call) : refused('订单不存在')
+  }
+  return {
+    [`GET ${route}`]: having((orders, _, { me }) => {
+      const { fee } = payments.sumOf(orders)
+      return done({ payTypes: ['20', '30', '10'], payPrice: yuan(fee), balance: yuan(me.balance) })
+    }),
+    [`POST ${route}`]: having((orders, order_id, { data: { payType, use_balance = '0' }, context }) => {
+      if (orders.some(({ state }) => state !== 'open')) return refused('订单已支付或已关闭')
+      const { fee, deduction } = payments.sumOf(orders)
+      if (use_balance === '1' && deduction === fee) {
+        payments.settle(orders, fee)
+        return done({ order_id }, '支付成功')
+      }
+      const order_no = orders.map(({ number }) => number).join(',')
+      const prepared = paymentPageOf(context, { order_no, use_balance })
+      return done({ order_id, payment: { provider: payType === '30' ? 'alipay' : 'wxpay', prepared } })
+    }),
+  }
+}

@@ -1,4 +1,5 @@
 import { confirm } from './say'
+import { platform } from './system'
 
 /** Schemes that would run in, or read from, the app's own origin. */
 const refused = ['javascript:', 'data:', 'blob:', 'file:', 'vbscript:']
@@ -13,4 +14,14 @@ export function openOutside(address: string): string {
   if (navigator.userActivation?.isActive ?? true) open()
   else void confirm({ title: '打开链接', text: whole, confirm: '打开' }).then(wanted => wanted && open())
   return ''
+}
+
+/**
+ * An address for a page that takes the values of its query as they stand: only what would begin another one is
+ * escaped. An iPhone opens it encoded as a whole.
+ */
+export function plainAddress(start: string, values: Record<string, string>) {
+  const write = platform() === 'ios' ? encodeURI : String
+  const pairs = Object.entries(values).map(([name, value]) => `${name}=${write(value).replaceAll('&', '%26')}`)
+  return write(start) + pairs.join('&')
 }

@@ -1,10 +1,10 @@
 import type { PageEntry } from '../../host/registry'
 
 export const pages: PageEntry[] = [
-  { path: 'pages/order/pay-success/pay-success', title: '支付成功' },
+  { path: 'pages/order/pay-success/pay-success', title: '支付成功', component: () => import('./PaySuccessPage.vue') },
   { path: 'pages/order/pay-h5/pay-h5', title: '订单支付' },
   { path: 'pages/order/alipay-h5/alipay-h5', title: '订单支付' },
-  { path: 'pages/order/cashier', title: '收银台' },
-  { path: 'pages/order/cashier1', title: '收银台' },
+  { path: 'pages/order/cashier', title: '收银台', component: () => import('./ShopCashierPage.vue') },
+  { path: 'pages/order/cashier1', title: '收银台', component: () => import('./OutsideCashierPage.vue') },
   { path: 'pages/order/member-payment', title: '收银台', component: () => import('./MemberPaymentPage.vue') },
 ]

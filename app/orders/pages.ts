@@ -1,11 +1,11 @@
 import type { PageEntry } from '../../host/registry'
 
 export const pages: PageEntry[] = [
-  { path: 'pages/order/myorder', title: '我的订单' },
-  { path: 'pages/order/order-detail', title: '订单详情' },
-  { path: 'pages/order/evaluate/evaluate', title: '评价' },
-  { path: 'pages/order/express/express', title: '物流' },
-  { path: 'vote/pages/order/shippingInfo', title: '发货信息', ownBar: true },
+  { path: 'pages/order/myorder', title: '我的订单', component: () => import('./MyOrderPage.vue') },
+  { path: 'pages/order/order-detail', title: '订单详情', component: () => import('./OrderDetailPage.vue') },
+  { path: 'pages/order/evaluate/evaluate', title: '评价', component: () => import('./EvaluatePage.vue') },
+  { path: 'pages/order/express/express', title: '物流', pullDown: true, component: () => import('./ExpressPage.vue') },
+  { path: 'vote/pages/order/shippingInfo', title: '发货信息', ownBar: true, component: () => import('./ShippingInfoPage.vue') },
 
   // After-sale
   { path: 'pages/order/refundStatus', title: '退款退货申请' },

@@ -23,6 +23,9 @@ export const config = {
   cardExample: env.VITE_CARD_EXAMPLE_URL ?? '/picture/scene/600x900/抖音主页.svg',
   /** Tells how an order can be paid beside the balance. */
   payServiceUrl: env.VITE_PAY_URL ?? '',
+  /** An outside page that takes several kinds of payment, and the merchant's number there. */
+  aggregatePayUrl: env.VITE_AGGREGATE_PAY_URL ?? '/api/pay/aggregate',
+  aggregatePayMchId: env.VITE_AGGREGATE_PAY_MERCHANT ?? '',
   /** Instant messaging and the serverless cloud with its accounts. */
   messagingUrl: env.VITE_MESSAGING_URL ?? '/messaging',
   cloudUrl: env.VITE_CLOUD_URL ?? '/cloud',

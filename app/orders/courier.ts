@@ -1,0 +1,4 @@
+export interface Courier {
+  express_id: number
+  express_name: string
+}
