@@ -16,12 +16,15 @@ test('the home page shows the services and all goods, and knows where the user i
   expect(currentPage.value!.entry.path).toBe('pages/goods/index')
 })
 
-test.each([
-  [22, 'rgba(0, 0, 0, 0)'],
-  [23, 'rgb(255, 255, 255)'],
-])('scrolled by %i px, the bar is %s', async (top, colour) => {
+test('the bar is white from 23 px on', async () => {
   const { screen } = await openShop('pet')
   await expect.element(screen.getByRole('button', { name: '牵引胸背带' })).toBeInTheDocument()
-  currentPage.value!.scroller!.scrollTo(0, top)
-  await expect.poll(() => getComputedStyle(screen.getByRole('button', { name: '杭州' }).element().closest('header')!).backgroundColor).toBe(colour)
+  const bar = screen.getByRole('button', { name: '杭州' }).element().closest('header')!
+  for (const [top, colour] of [
+    [23, 'rgb(255, 255, 255)'],
+    [22, 'rgba(0, 0, 0, 0)'],
+  ] as const) {
+    currentPage.value!.scroller!.scrollTo(0, top)
+    await expect.poll(() => getComputedStyle(bar).backgroundColor).toBe(colour)
+  }
 })

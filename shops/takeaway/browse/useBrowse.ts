@@ -15,9 +15,13 @@ export interface CategoryTree {
   children: Category[]
 }
 
+/** The name of an order and what is sent for it; without that the back end chooses. */
+export type Sort = [name: string, sort: string, order?: 'asc']
+
 interface Wanted {
   category_id?: number
   sort?: string
+  order?: string
   keyword?: string
 }
 
@@ -38,8 +42,8 @@ export function useBrowse(category_id?: number) {
     asked,
     start: () => show({ ...chosen }),
     search: (keyword: string) => show({ ...chosen, keyword }),
-    sortBy(sort: string) {
-      chosen.sort = sort
+    sortBy([, sort, order]: Sort) {
+      Object.assign(chosen, { sort, order })
       show({ ...chosen })
     },
     /** All categories come in the back end's own order, and leave the choice as it was. */

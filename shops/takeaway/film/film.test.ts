@@ -58,6 +58,7 @@ test('a city and an area narrow the cinemas, and a new city forgets the area', a
   await screen.getByRole('button', { name: '区域' }).click()
   await screen.getByRole('button', { name: '静安区', exact: true }).click()
   await expect.element(screen.getByRole('button', { name: '黄浦区店' })).not.toBeInTheDocument()
+  await expect.element(screen.getByRole('button', { name: '品牌', exact: true })).toBeVisible()
   await screen.getByRole('button', { name: '上海' }).click()
   await list.getByRole('button', { name: '北京' }).first().click()
   await expect.element(screen.getByRole('button', { name: '东城区店' })).toBeVisible()
@@ -67,6 +68,19 @@ test('a city and an area narrow the cinemas, and a new city forgets the area', a
     filmarea: { regionName: '北京' },
     latandlon: { longitude: '120.26457', latitude: '30.18534' },
   })
+})
+
+test('a city chosen while the nearest is looked for stays', async () => {
+  let answerLate = () => {}
+  const { screen } = await openShop('takeaway', 'pages/index/movieticket', {
+    stored,
+    answers: { 'film.getCity': () => new Promise(done => (answerLate = () => done(undefined))) },
+  })
+  await screen.getByRole('button', { name: '杭州' }).click()
+  await screen.getByRole('dialog', { name: '选择城市' }).getByRole('button', { name: '上海' }).first().click()
+  answerLate()
+  await expect.element(screen.getByText('深空来信')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '上海' })).toBeVisible()
 })
 
 test('the shows are those of the film in front, however late others come', async () => {
@@ -86,6 +100,9 @@ test('the shows are those of the film in front, however late others come', async
   await expect.element(screen.getByText('大厅')).toBeVisible()
   await screen.getByRole('tab', { name: '周二' }).click()
   await expect.poll(() => sentTo('film.getScheduleList').at(-1)!.data).toMatchObject({ filmId: '502', date: '2027-03-02' })
+  const asked = sentTo('film.getScheduleList').length
+  await screen.getByRole('tab', { name: '周二' }).click()
+  await expect.poll(() => sentTo('film.getScheduleList')).toHaveLength(asked + 1)
   await expect.element(screen.getByText('大厅')).toBeVisible()
   answerLate()
   await new Promise(done => setTimeout(done, 100))

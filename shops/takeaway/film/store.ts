@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { reactive, toRefs, watch } from 'vue'
-import { $api } from '../../template/core/api'
+import { $api, ask } from '../../template/core/api'
 import { kept } from '../../template/core/kept'
 import type { ShareInfo } from '../../template/core/share'
 import type { CinemaArea, FilmCity } from './records'
@@ -30,10 +30,10 @@ export const useFilmStore = defineStore('film', () => {
   async function getCityAreas(cityId: FilmCity['cityId']) {
     state.latandlon = { ...defaultFilmPosition }
     await $api.film.toggle({ cityId })
-    const answer = await $api.film.getCityArea<{ list: CinemaArea[] }>({ cityId })
+    const areas = await ask($api.film.getCityArea<{ list: CinemaArea[] }>({ cityId }))
     // The user may have gone on to another city meanwhile.
-    if (!answer || answer.error !== 0 || cityId !== state.filmarea.cityId) return
-    state.dropArr = [[{ areaId: 0, areaName: '不限' }, ...answer.data.list], start().dropArr[1]!]
+    if (!areas || cityId !== state.filmarea.cityId) return
+    state.dropArr = [[{ areaId: 0, areaName: '不限' }, ...areas.list], start().dropArr[1]!]
   }
 
   function setfilmarea(city: FilmCity) {
@@ -45,12 +45,12 @@ export const useFilmStore = defineStore('film', () => {
     ...toRefs(state),
     getCityAreas,
     setfilmarea,
-    /** Chooses the city at the fixed place and gives it. */
+    /** Gives the city at the fixed place, and chooses it unless the user chooses one meanwhile. */
     async findCity() {
-      const answer = await $api.film.getCity<FilmCity>(defaultFilmPosition)
-      if (!answer || answer.error !== 0) return
-      setfilmarea(answer.data)
-      return answer.data
+      const before = state.filmarea
+      const city = await ask($api.film.getCity<FilmCity>(defaultFilmPosition))
+      if (city && state.filmarea === before) setfilmarea(city)
+      return city
     },
     setPlace({ longitude = '', latitude = '' }: { longitude?: string | number; latitude?: string | number } = {}) {
       state.latandlon = { longitude: String(longitude), latitude: String(latitude) }

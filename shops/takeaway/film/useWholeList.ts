@@ -1,10 +1,10 @@
 import { usePagedList } from '../../../ui/usePagedList'
-import type { ShopEnvelope } from '../../template/core/request'
+import { ask } from '../../template/core/api'
+import type { Answer } from '../../template/core/request'
 
 /** A list that the film supplier gives in one piece. */
-export const useWholeList = <T>(ask: () => Promise<ShopEnvelope<T[] | { list: T[] }> | false | undefined>) =>
+export const useWholeList = <T>(load: () => Promise<Awaited<Answer<T[] | { list: T[] }>> | undefined>) =>
   usePagedList<T>(row => row, async () => {
-    const answer = await ask()
-    if (!answer || answer.error !== 0) return
-    return { rows: Array.isArray(answer.data) ? answer.data : answer.data.list, more: false }
+    const answered = await ask(load())
+    return answered && { rows: Array.isArray(answered) ? answered : answered.list, more: false }
   })

@@ -1,5 +1,5 @@
 import { $api } from '../core/api'
-import type { ShopEnvelope } from '../core/request'
+import type { Answer } from '../core/request'
 import type { CardSize, GoodsFields, ShopGoods, TagStyle } from '../goods/goods'
 
 /** How a block of goods looks, as its operator has set it. */
@@ -45,7 +45,7 @@ const offers: Layouts = { 1: shelves[2]!, 2: listLayouts[3]! }
 interface Kind {
   layouts: Layouts
   /** Asks for its goods, if it has any. */
-  ask: (data: ChosenGoodsData) => Promise<ShopEnvelope<ShopGoods[]> | false> | undefined
+  load: (data: ChosenGoodsData) => Answer<ShopGoods[]> | undefined
   page: string
 }
 
@@ -54,17 +54,17 @@ const ofActivity = ({ activityId }: ChosenGoodsData) => $api.goods.activity<Shop
 
 /** The blocks whose goods the operator has chosen, by type. */
 export const kinds: Record<string, Kind> = {
-  goodsCard: { layouts: listLayouts, ask: data => $api.goods.ids(idsOf(data)), page: '/pages/goods/index' },
+  goodsCard: { layouts: listLayouts, load: data => $api.goods.ids(idsOf(data)), page: '/pages/goods/index' },
   scoreGoods: {
     layouts: { 1: listLayouts[2]!, 2: listLayouts[3]! },
-    ask: data => $api.app.scoreShop.ids(idsOf(data)),
+    load: data => $api.app.scoreShop.ids(idsOf(data)),
     page: '/pages/goods/score',
   },
   goodsShelves: {
     layouts: shelves,
-    ask: data => (data.goodsIds?.length ? $api.goods.ids(idsOf(data)) : undefined),
+    load: data => (data.goodsIds?.length ? $api.goods.ids(idsOf(data)) : undefined),
     page: '/pages/goods/index',
   },
-  seckill: { layouts: offers, ask: ofActivity, page: '/pages/goods/seckill' },
-  groupon: { layouts: offers, ask: ofActivity, page: '/pages/goods/groupon' },
+  seckill: { layouts: offers, load: ofActivity, page: '/pages/goods/seckill' },
+  groupon: { layouts: offers, load: ofActivity, page: '/pages/goods/groupon' },
 }

@@ -38,7 +38,7 @@ const members = membersOf(routes)
 export const $api = { ...members, app: { ...members.app, upload } }
 
 /** What was asked for: `ask($api.goods.detail<ShopGoods>(id))`. Nothing when it was refused or didn't come. */
-export async function ask<T>(answer: Answer<T>): Promise<T | undefined> {
+export async function ask<T>(answer?: Promise<Awaited<Answer<T>> | undefined>): Promise<T | undefined> {
   const envelope = await answer
   if (envelope && envelope.error === 0) return envelope.data ?? undefined
 }

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import type { Province } from '../../../ui/RegionSheet.vue'
-import { $api } from './api'
+import { $api, ask } from './api'
 import { kept } from './kept'
 
 /** The regions that a `RegionSheet` offers; the phone keeps them from the first time on. */
@@ -10,10 +10,10 @@ export function useAreaData() {
   /** Asks unless they are there: at once, and again when the user wants to choose and the first answer failed. */
   async function load() {
     if (areaData.value) return
-    const answer = await $api.data.area<Province[]>()
-    if (!answer || answer.error !== 0) return
-    areaData.value = answer.data
-    kept.set('areaData', answer.data)
+    const area = await ask($api.data.area<Province[]>())
+    if (!area) return
+    areaData.value = area
+    kept.set('areaData', area)
   }
   void load()
 

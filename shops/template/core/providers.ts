@@ -1,10 +1,9 @@
 import { toast } from '../../../host/say'
 import { apple, phoneCode, phoneNumber, weChat } from '../../../host/signIn'
 import { weChatKit } from '../../../host/weChatKit'
-import { $api } from './api'
+import { $api, ask, commit } from './api'
 import { kept } from './kept'
 import { $platform, type Container } from './platform'
-import type { ShopEnvelope } from './request'
 import { useAppStore } from './stores/app'
 import { useUserStore } from './stores/user'
 
@@ -12,7 +11,6 @@ const { third } = $api
 
 /** What the back end gets about an outside account: under whose name, and JSON text that is encoded once more. */
 const about = (platform: string, payload: object) => ({ platform, payload: encodeURIComponent(JSON.stringify(payload)) })
-const isDone = (answer: ShopEnvelope | false) => !!answer && answer.error === 0
 
 /** What the proof of an account is wanted for. */
 type Purpose = 'login' | 'bind'
@@ -22,19 +20,19 @@ const weChatAs = (platform: string, ask: (purpose: Purpose) => Promise<string | 
   async login(given?: string) {
     const code = given || (await ask('login'))
     const shareInfo = kept.value('shareLog') ?? {}
-    if (!code || !isDone(await third.wechat.login({ ...about(platform, { code }), shareInfo }))) return false
+    if (!code || !(await commit(third.wechat.login({ ...about(platform, { code }), shareInfo })))) return false
     kept.remove('shareLog')
     return true
   },
   async bind(given?: string) {
     const code = given || (await ask('bind'))
-    return !!code && isDone(await third.wechat.bind(about(platform, { code })))
+    return !!code && commit(third.wechat.bind(about(platform, { code })))
   },
-  unbind: async () => isDone(await third.wechat.unbind({ platform })),
+  unbind: () => commit(third.wechat.unbind({ platform })),
   /** Binds the phone number that WeChat knows. */
   async bindUserPhoneNumber() {
     const code = await phoneNumber()
-    return !!code && isDone(await third.wechat.bindUserPhoneNumber(about(platform, { code })))
+    return !!code && commit(third.wechat.bindUserPhoneNumber(about(platform, { code })))
   },
 })
 
@@ -43,10 +41,10 @@ const OFFICIAL_ACCOUNT = 'officialAccount'
 /** WeChat's browser asks on a page of WeChat's, which brings the code to the shop's login page. */
 async function leaveFor(event: Purpose) {
   const page = `${location.href.split('#')[0]}#/pages/index/login`
-  const answer = await third.wechat.oauthLogin<{ login_url?: string }>(about(OFFICIAL_ACCOUNT, { page, event }))
-  if (!answer || !answer.data?.login_url) return
+  const answered = await ask(third.wechat.oauthLogin<{ login_url?: string }>(about(OFFICIAL_ACCOUNT, { page, event })))
+  if (!answered?.login_url) return
   kept.set('returnUrl', location.href)
-  location.assign(answer.data.login_url)
+  location.assign(answered.login_url)
 }
 
 const weChatIn: Record<Container, ReturnType<typeof weChatAs>> = {
@@ -67,7 +65,7 @@ const providers = {
   apple: {
     async login() {
       const token = await apple()
-      return !!token && isDone(await third.apple.login(about('openPlatform', { token })))
+      return !!token && commit(third.apple.login(about('openPlatform', { token })))
     },
   },
 }
@@ -81,6 +79,6 @@ export const useProvider = <Name extends ProviderName = 'wechat'>(name = 'wechat
 export async function startOfficialAccount() {
   const isReturning = location.href.includes('pages/index/login')
   if (useAppStore().platform.auto_login && !useUserStore().isLogin && !isReturning) void useProvider().login()
-  const answer = await third.wechat.jssdk<object>(about(OFFICIAL_ACCOUNT, { url: location.href.split('#')[0] }))
-  if (answer && answer.error === 0) await weChatKit.config(answer.data)
+  const signature = await ask(third.wechat.jssdk<object>(about(OFFICIAL_ACCOUNT, { url: location.href.split('#')[0] })))
+  if (signature) await weChatKit.config(signature)
 }

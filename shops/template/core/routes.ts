@@ -81,7 +81,7 @@ export const routes = {
     userCoupon: getRecord('user/coupon'),
     listByGoods: get('coupon/listByGoods/:id'),
     detail: getRecord('coupon/:id', {}, 'user_coupon_id'),
-    get: post('coupon/get/:id'),
+    get: post('coupon/get/:id', { showSuccess: true }),
   },
   data: {
     /** Pages load it ahead, so it covers none of them. */
@@ -159,7 +159,7 @@ export const routes = {
   },
   order: {
     calc: postForRecord('order/calc'),
-    coupons: post('order/coupons', { showLoading: false }),
+    coupons: postForRecord('order/coupons', { showLoading: false }),
     create: postForRecord('order/create'),
     list: getRecord('order', { showLoading: false }),
     invoice: getRecord('order/invoice/:id'),

@@ -42,6 +42,20 @@ test('chosen lines are bought in the quantities shown', async () => {
   })
 })
 
+test('a list that was on its way takes no new quantity back', async () => {
+  const { screen, sentTo } = await openCart()
+  const cart = useCartStore()
+  const more = screen.getByRole('article').filter({ hasText: '每日坚果' }).getByRole('button').last()
+  await expect.element(more).toBeVisible()
+  const late = cart.getList()
+  cart.setNumber(cart.list.find(line => line.goods_id === 104)!, 3)
+  await late
+  await more.click()
+  await expect.poll(() => sentTo('cart.update').at(-1)?.data).toEqual({ goods_num: 4 })
+  await cart.getList()
+  await expect.poll(() => cart.list.find(line => line.goods_id === 104)!.goods_num).toBe(4)
+})
+
 test('only marked lines are removed', async () => {
   const { screen } = await openCart()
   await screen.getByRole('button', { name: '管理' }).click()

@@ -30,14 +30,16 @@ test.each(['first_one', 'first_two'])('categories of the style %s show their goo
         data.category_id === '1' ? undefined : { error: 1 },
     },
   })
-  await screen.getByRole('button', { name: '点击查看更多' }).click()
+  const prices = screen.getByText('¥', { exact: true })
+  await expect.element(prices.first()).toBeVisible()
+  prices.last().element().scrollIntoView()
   await expect.element(screen.getByText('没有更多了')).toBeVisible()
   await screen.getByRole('button', { name: '无谷鸡肉猫粮' }).click()
   expect(address()).toBe('/pages/goods/index?id=101')
   back()
   await screen.getByRole('button', { name: '乙' }).click()
   await expect.element(screen.getByRole('button', { name: '加载失败' })).toBeVisible()
-  expect(sentTo('goods.list').map(({ data }) => [data.category_id, data.page])).toEqual([
+  expect(sentTo('goods.list').slice(0, 3).map(({ data }) => [data.category_id, data.page])).toEqual([
     ['1', '1'],
     ['1', '2'],
     ['2', '1'],

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { currentPage } from '../../../host/stack'
+import { currentPage, pressBack } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { $api } from '../core/api'
 import { go } from '../core/router'
@@ -31,6 +31,31 @@ test('an order from the cart is priced anew with each choice and leaves the cart
     { order_type: 'goods', from: 'cart', goods_list: [line], address_id: 2, coupon_id: 63, remark: '请放门口' },
   ])
   await expect.poll(() => useCartStore().list).toEqual([])
+})
+
+test('an address is shown as the address book has it now', async () => {
+  const { screen, sentTo } = await openShop('shop', confirmPage({ order_type: 'goods', goods_list: [line] }), { stored: signedInAtShops })
+  await screen.getByRole('button', { name: /文三路/ }).click()
+  await screen.getByRole('listitem').filter({ hasText: '文三路' }).getByRole('button', { name: '编辑' }).click()
+  await screen.getByPlaceholder('请输入详细地址').fill('文二路1号')
+  await screen.getByRole('button', { name: '保存' }).click()
+  await expect.element(screen.getByRole('button', { name: /文二路/ })).toBeVisible()
+  pressBack()
+  await expect.element(screen.getByRole('button', { name: /文二路/ })).toBeVisible()
+
+  await screen.getByRole('button', { name: /文二路/ }).click()
+  await $api.user.address.delete(1)
+  pressBack()
+  await expect.element(screen.getByText('请选择收货地址')).toBeVisible()
+  await expect.poll(() => sentTo('order.calc').at(-1)!.data).not.toHaveProperty('address_id')
+})
+
+test('a coupon may leave nothing to pay', async () => {
+  const { screen } = await openShop('shop', confirmPage({ order_type: 'goods', goods_list: [line] }), {
+    stored: signedInAtShops,
+    answers: { 'order.calc': ok({ ...calc, score_amount: 0 }) },
+  })
+  await expect.element(screen.getByText('合计')).toHaveTextContent('¥0.00')
 })
 
 const calc: ShopOrderCalc = {

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { $api } from '../api'
+import { $api, ask, commit } from '../api'
 
 /** A line of the shopping cart. */
 export interface CartLine {
@@ -15,6 +15,8 @@ export interface CartLine {
 let newest = 0
 /** New quantities are sent one after the other. */
 let sending = Promise.resolve()
+/** How many of them the back end may not know yet: what it lists meanwhile is out of date. */
+let unsent = 0
 
 /** The shopping cart, which the back end keeps. */
 export const useCartStore = defineStore('cart', {
@@ -23,30 +25,27 @@ export const useCartStore = defineStore('cart', {
     /** Whether it arrived. */
     async getList() {
       const mine = ++newest
-      const answer = await $api.cart.list<CartLine[]>()
-      const came = !!answer && answer.error === 0
-      if (came && mine === newest) this.list = answer.data
-      return came
+      const list = await ask($api.cart.list<CartLine[]>())
+      if (list && mine === newest && !unsent) this.list = list
+      return !!list
     },
     /** Puts goods in as they were chosen; `id` is that of the price. Tells whether they are in. */
     async add({ goods_id, goods_num, id }: { goods_id: number; goods_num: number; id: number }) {
-      const answer = await $api.cart.add({ goods_id, goods_num, goods_sku_price_id: id })
-      const added = !!answer && answer.error === 0
+      const added = await commit($api.cart.add({ goods_id, goods_num, goods_sku_price_id: id }))
       if (added) void this.getList()
       return added
     },
     /** The new quantity shows at once; of quick taps only the last is sent. */
     setNumber(line: CartLine, goods_num: number) {
       line.goods_num = goods_num
+      unsent++
       sending = sending.then(async () => {
-        if (line.goods_num !== goods_num) return
-        const answer = await $api.cart.update(line.id, { goods_num })
-        if (!answer || answer.error !== 0) await this.getList()
+        if (line.goods_num === goods_num) await commit($api.cart.update(line.id, { goods_num }))
+        if (!--unsent) await this.getList()
       })
     },
     async remove(ids: number[]) {
-      const answer = await $api.cart.delete(ids.join(','))
-      if (answer && answer.error === 0) await this.getList()
+      if (await commit($api.cart.delete(ids.join(',')))) await this.getList()
     },
     /** Another user may be next. */
     clear() {

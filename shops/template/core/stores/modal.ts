@@ -2,7 +2,7 @@ import { useIntervalFn } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { reactive, ref, watch } from 'vue'
 import { CODE_PAUSE, codeButtonText } from '../../../../ui/smsCode'
-import { $api } from '../api'
+import { $api, commit } from '../api'
 import { kept } from '../kept'
 
 export type AuthForm =
@@ -59,8 +59,7 @@ export const useModalStore = defineStore('modal', () => {
     /** Sends a code, unless the last one was sent just now. */
     async sendSmsCode(purpose: SmsPurpose, mobile: string) {
       if (left(purpose) > 0) return
-      const answer = await $api.app.sendSms({ event: purpose, mobile })
-      if (!answer || answer.error !== 0) return
+      if (!(await commit($api.app.sendSms({ event: purpose, mobile })))) return
       lastTimer[purpose] = now.value = Date.now()
       clock.resume()
     },

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { $api } from '../api'
+import { $api, ask, commit } from '../api'
 import { build } from '../build'
 import { kept, sessionToken } from '../kept'
 import type { ShareLog } from '../share'
@@ -48,22 +48,19 @@ export const useUserStore = defineStore('user', {
     },
     async getInfo() {
       const mine = session
-      const answer = await $api.user.profile<UserInfo>()
-      if (answer && answer.error === 0 && mine === session) this.userInfo = answer.data
+      const info = await ask($api.user.profile<UserInfo>())
+      if (info && mine === session) this.userInfo = info
       return this.userInfo
     },
     async updateUserData() {
       if (!this.isLogin) return
       const mine = session
-      const [, counts] = await Promise.all([this.getInfo(), $api.user.numData<NumData>()])
-      if (counts && counts.error === 0 && mine === session) this.numData = counts.data
+      const [, counts] = await Promise.all([this.getInfo(), ask($api.user.numData<NumData>())])
+      if (counts && mine === session) this.numData = counts
     },
     /** Whether the user is signed out now. By force it happens here alone: the back end has ended the session. */
     async logout(force = false) {
-      if (!force) {
-        const answer = await $api.user.logout()
-        if (!answer || answer.error !== 0) return false
-      }
+      if (!force && !(await commit($api.user.logout()))) return false
       session++
       kept.remove(build.tokenKey, 'socketUserToken', 'socketSessionId')
       useCartStore().clear()

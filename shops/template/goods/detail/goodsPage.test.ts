@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '../../../../host/stack'
 import { openShop, signedInAtShops } from '../../../../test/openShop'
+import { pageShare } from '../../core/share'
+import { useUserStore } from '../../core/stores/user'
 import type { GoodsDetail } from './detail'
 
 const stored = signedInAtShops
@@ -51,6 +53,22 @@ test('a choice changes picture, price and stock, goes into the cart and is bough
     order_type: 'goods',
     goods_list: [{ goods_id: 107, goods_num: 73, goods_sku_price_id: 10701 }],
   })
+})
+
+test('a favourite shows as soon as its user has signed in', async () => {
+  const { screen } = await openShop('shop', bedding, {
+    answers: { 'goods.detail': ({ headers }) => answering({ favorite: headers.has('authorization') ? 1 : 0 })['goods.detail'] },
+  })
+  await expect.element(screen.getByRole('button', { name: '收藏', exact: true })).toBeVisible()
+  useUserStore().setToken('shop-1001')
+  await expect.element(screen.getByRole('button', { name: '已收藏' })).toBeVisible()
+})
+
+test('a goods that is gone shares nothing', async () => {
+  const { screen } = await openShop('shop', bedding, { answers: { 'goods.detail': { error: 1, msg: '' } } })
+  await expect.element(screen.getByText('商品不存在或已下架')).toBeVisible()
+  expect(pageShare.value).toBeUndefined()
+  await expect.element(screen.getByRole('button', { name: '分享' })).not.toBeInTheDocument()
 })
 
 test('an option is offered only while something in stock has it beside all that is chosen', async () => {

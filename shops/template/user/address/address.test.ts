@@ -43,6 +43,20 @@ test('an address is added with its region, changed and deleted', async () => {
   await expect.poll(() => screen.getByText('长安街1号').elements()).toEqual([])
 })
 
+test('an address that did not load is not saved as a new one', async () => {
+  let works = false
+  const { screen } = await openShop('shop', 'pages/user/address/edit?id=1', {
+    stored,
+    answers: { 'user.address.detail': () => (works ? undefined : { error: 1, msg: '系统繁忙' }) },
+  })
+  const retry = screen.getByRole('button', { name: '重新加载' })
+  await expect.element(retry).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '保存' })).not.toBeInTheDocument()
+  works = true
+  await retry.click()
+  await expect.element(screen.getByPlaceholder('请填写收货人姓名')).toHaveValue('林小满')
+})
+
 test('what a link brings along goes before what is stored', async () => {
   const data = encodeURIComponent(JSON.stringify({ city_name: '宁波市', district_name: '海曙区' }))
   const { screen } = await openShop('shop', `pages/user/address/edit?id=1&data=${data}`, { stored })
