@@ -5,6 +5,8 @@ const RUNS = 7
 const SLOWED = 4
 const MOST_TIMES_BARE = 1.5
 const MOST_KB = 130
+const FRAMES = 200
+const MOST_TIMES_SHORT = 1.3
 
 installPackages()
 const { build } = await import('vite')
@@ -61,10 +63,48 @@ for (let run = 0; run < RUNS; run++) {
   }
 }
 await browser.close()
+
+/** Frames come as soon as they are drawn, so that each tells what it cost. */
+const unbound = await startBrowser(['--disable-frame-rate-limit', '--disable-gpu-vsync'])
+
+/** Scrolls the same way through a feed of so many jobs. Gives the milliseconds a frame takes on average. */
+async function scrollFeed(length) {
+  const phone = await newPhone(unbound, app.address, { kept })
+  const { jobs } = answer.data
+  const data = Array.from({ length }, (_, at) => ({ ...jobs.data[at % jobs.data.length], job_id: at + 1 }))
+  const json = { ...answer, data: { ...answer.data, jobs: { ...jobs, data, total: length } } }
+  await phone.page.route(/user\.user\/index/, route => route.fulfill({ json }))
+  await phone.page.goto(app.address)
+  await phone.page.getByText(firstRow).first().waitFor()
+  await phone.settled()
+  const debug = await phone.page.context().newCDPSession(phone.page)
+  await debug.send('Emulation.setCPUThrottlingRate', { rate: SLOWED })
+  const time = await phone.page.evaluate(async frames => {
+    const card = document.querySelector('article')
+    const scroller = [...document.querySelectorAll('section *')].find(
+      element => element.contains(card) && /auto|scroll/.test(getComputedStyle(element).overflowY),
+    )
+    const start = performance.now()
+    for (let frame = 0; frame < frames; frame++) {
+      scroller.scrollTop += 60
+      await new Promise(requestAnimationFrame)
+    }
+    return (performance.now() - start) / frames
+  }, FRAMES)
+  await phone.close()
+  return time
+}
+
+const feeds = { 100: [], 1000: [] }
+for (let run = 0; run < RUNS; run++) {
+  for (const [length, times] of Object.entries(feeds)) times.push(await scrollFeed(Number(length)))
+}
+await unbound.close()
 await Promise.all([app.server.close(), bare.server.close()])
 
 const median = times => times.sort((a, b) => a - b)[(RUNS - 1) / 2]
 const ratio = median(app.times) / median(bare.times)
+const [short, long] = Object.values(feeds).map(median)
 const kilobytes = app.size / 1000
 const aim = (value, most) => `aim: under ${most}, ${value < most ? 'holds' : 'MISSED'}`
 console.log(`
@@ -73,4 +113,8 @@ Opening the address to the first row of the list, cold, CPU slowed ${SLOWED} tim
   bare page   ${median(bare.times).toFixed()} ms
   ratio       ${ratio.toFixed(2)} (${aim(ratio, MOST_TIMES_BARE)})
 JavaScript and CSS of the entry page, compressed with gzip:
-  ${kilobytes.toFixed()} KB (${aim(kilobytes, MOST_KB)})`)
+  ${kilobytes.toFixed()} KB (${aim(kilobytes, MOST_KB)})
+Scrolling through the feed, CPU slowed ${SLOWED} times, median of ${RUNS}:
+  100 jobs    ${short.toFixed(1)} ms a frame
+  1,000 jobs  ${long.toFixed(1)} ms a frame
+  ratio       ${(long / short).toFixed(2)} (${aim(long / short, MOST_TIMES_SHORT)})`)

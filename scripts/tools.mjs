@@ -70,9 +70,9 @@ export async function load(file) {
 /** The first person of the development back ends: how they sign in, and what their phone keeps then. */
 export const seededPerson = () => load('./test/signedIn.ts')
 
-export async function startBrowser() {
+export async function startBrowser(args) {
   const { chromium } = await import('playwright')
-  return chromium.launch({ executablePath: findBrowser() })
+  return chromium.launch({ executablePath: findBrowser(), args })
 }
 
 /** A new phone in the browser: one page without a cache, where the app and the shops find the values that they kept. */

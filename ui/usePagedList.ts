@@ -23,6 +23,8 @@ export type ListStatus = 'loading' | 'more' | 'end' | 'failed'
 export interface PagedList<T = unknown> {
   /** Rows may be changed and taken out in place. */
   rows: T[]
+  /** What a row is known by. */
+  idOf(row: T): unknown
   status: ListStatus
   /** The last page that brought rows. */
   page: number
@@ -97,7 +99,7 @@ export function usePagedList<T>(
     return refresh()
   }
 
-  return reactive({ rows, status, page: arrived, next, refresh, restart }) as PagedList<T>
+  return reactive({ rows, idOf, status, page: arrived, next, refresh, restart }) as PagedList<T>
 }
 
 /** The same for a list that comes whole. */

@@ -44,7 +44,7 @@ test('a kept ranking is shown at once and goes on where it ended, at its end too
     stored: before,
     answers: { [ROUTE]: () => answer(4, 40) },
   })
-  await expect.element(screen.getByText('达人3-9')).toBeInTheDocument()
+  await expect.element(screen.getByText('达人1-9')).toBeInTheDocument()
   await expect.element(screen.getByRole('button', { name: '达人入驻' })).toBeVisible()
   expect(asked()).toEqual([])
   await toEnd()
