@@ -25,6 +25,10 @@ const articles: Record<string, { title: string; content: string }> = {
     title: '会员日',
     content: '<h3>每周四会员日</h3><p>全场<b>满199减30</b>，积分双倍。优惠券可与满减活动同享，生鲜与预售商品除外。</p>',
   },
+  5: {
+    title: '分销商协议',
+    content: '<p>通过您的分享成交的订单，确认收货后按商品页所示比例计算佣金。请如实介绍商品，不要虚假宣传。</p>',
+  },
 }
 
 /** The pages that the operator of a shop has designed, and the settings that come with them. */

@@ -2,6 +2,8 @@ import type { Hono } from 'hono'
 import { answer, done } from '../kit.ts'
 import type { People } from '../people.ts'
 import { addresses, createAddresses } from './addresses.ts'
+import { agents } from './agents.ts'
+import { calendar } from './calendar.ts'
 import { cart, createCarts } from './cart.ts'
 import { createCatalogue } from './catalogue.ts'
 import { chat, createChat, type Connect } from './chat.ts'
@@ -20,9 +22,13 @@ import { orders } from './orders.ts'
 import { authorisationPage, outside } from './outside.ts'
 import { pay, payOutside } from './pay.ts'
 import { user } from './user.ts'
+import { createWallets, wallet } from './wallet.ts'
 
 /** What a shop's back end answers, an area each. */
-const areas: ((shop: Shop) => Answers)[] = [design, goods, coupons, cart, user, outside, detail, data, film, addresses, orders, pay, chat]
+const areas: ((shop: Shop) => Answers)[] = [
+  ...[design, goods, coupons, cart, user, outside, detail, data, film, addresses, orders, pay],
+  ...[chat, wallet, agents, calendar],
+]
 
 /** Where the phone app gets a person's login for each shop. */
 const logins = {
@@ -37,6 +43,7 @@ export function shops(app: Hono, people: People) {
   for (const [name, login] of Object.entries(logins) as [ShopName, string][]) {
     const members = createMembers(name, people)
     const catalogue = createCatalogue(name)
+    const wallets = createWallets()
     const shop = {
       name,
       catalogue,
@@ -44,7 +51,9 @@ export function shops(app: Hono, people: People) {
       addresses: createAddresses(),
       carts: createCarts(),
       coupons: createCoupons(catalogue),
-      orders: createOrderBook(),
+      orders: createOrderBook(wallets),
+      recharges: createOrderBook(wallets, 'R'),
+      wallets,
     }
     chats[name] = createChat(name, members, catalogue)
     payOutside(app, shop)

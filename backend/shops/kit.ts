@@ -7,6 +7,7 @@ import type { Catalogue } from './catalogue.ts'
 import type { createCoupons } from './coupons.ts'
 import type { createMembers, Member } from './members.ts'
 import type { createOrderBook } from './orderBook.ts'
+import type { createWallets } from './wallet.ts'
 
 export type ShopName = 'shop' | 'takeaway' | 'pet'
 
@@ -19,6 +20,8 @@ export interface Shop {
   carts: ReturnType<typeof createCarts>
   coupons: ReturnType<typeof createCoupons>
   orders: ReturnType<typeof createOrderBook>
+  recharges: ReturnType<typeof createOrderBook>
+  wallets: ReturnType<typeof createWallets>
 }
 
 interface ShopCall {

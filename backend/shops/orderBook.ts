@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { yuan } from '../kit.ts'
 import type { Member } from './members.ts'
+import type { createWallets } from './wallet.ts'
 
 /** How long an order waits for its payment. */
 const PATIENCE = 30 * 60_000
@@ -55,6 +56,7 @@ export interface NewOrder {
   address?: object
   /** Puts back what the order holds. Called once, when it ends without a purchase. */
   giveBack?: () => void
+  onPaid?: () => void
 }
 
 const payments: Record<string, string> = { money: '余额支付', alipay: '支付宝支付', wechat: '微信支付', offline: '货到付款' }
@@ -69,8 +71,8 @@ export interface Order extends NewOrder {
   paid?: { at: number; payment: string }
 }
 
-/** All orders of one shop, whatever was bought: each area that sells something adds its own. */
-export function createOrderBook() {
+/** Orders of one shop, whatever was bought: each area that sells something adds its own. A mark begins their numbers. */
+export function createOrderBook({ move }: ReturnType<typeof createWallets>, mark = '') {
   const orders: Order[] = []
 
   function end(order: Order, state: 'cancel' | 'closed' | 'refund_agree') {
@@ -93,7 +95,7 @@ export function createOrderBook() {
       const added: Order = {
         ...order,
         id,
-        order_sn: `${dayjs().format('YYYYMMDDHHmmss')}${String(id).padStart(4, '0')}`,
+        order_sn: `${mark}${dayjs().format('YYYYMMDDHHmmss')}${String(id).padStart(4, '0')}`,
         me,
         state: 'unpaid',
         pay_fee: goods_amount + dispatch_amount - total_discount_fee,
@@ -112,15 +114,16 @@ export function createOrderBook() {
       if (order.state !== 'unpaid') return states[order.state].status === 'closed' ? '订单已关闭' : '订单已支付'
       if (payment === 'money') {
         if (order.me.money < order.pay_fee) return '余额不足'
-        order.me.money -= order.pay_fee
+        move(order.me, 'money', -order.pay_fee, '订单支付', order.order_sn)
       }
       order.state = 'nosend'
       order.paid = { at: Date.now(), payment }
+      order.onPaid?.()
       return ''
     },
     cancel: (order: Order) => end(order, 'cancel'),
     refund(order: Order) {
-      if (order.paid?.payment !== 'offline') order.me.money += order.pay_fee
+      if (order.paid?.payment !== 'offline') move(order.me, 'money', order.pay_fee, '订单退款', order.order_sn)
       end(order, 'refund_agree')
     },
   }

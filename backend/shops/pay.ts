@@ -6,11 +6,15 @@ import { ok, refused, type Answers, type Shop } from './kit.ts'
 export const paymentAddress = ({ req }: Context, shop: string, query: { order_sn: string; payment: string }) =>
   new URL(`/shop-backend/${shop}/pay?${new URLSearchParams(query)}`, req.url).href
 
+/** Whether it buys goods or tops a balance up. */
+const find = ({ orders, recharges }: Shop, order_sn?: string) => orders.find(order_sn) ?? recharges.find(order_sn)
+
 /** What the shop needs to have an order paid in one of its ways. */
-export const pay = ({ name, orders }: Shop): Answers => ({
+export const pay = (shop: Shop): Answers => ({
   'pay.prepay': ({ me, data, context }) => {
+    const { name, orders } = shop
     const { order_sn = '', payment = '' } = data
-    const order = orders.find(order_sn)
+    const order = find(shop, order_sn)
     if (order?.me !== me) return refused('订单不存在')
     if (payment === 'money' || payment === 'offline') {
       const failure = orders.pay(order, payment)
@@ -22,8 +26,8 @@ export const pay = ({ name, orders }: Shop): Answers => ({
 })
 
 /** Stands in for the payment pages of WeChat, Alipay and others. */
-export const payOutside = (app: Hono, { name, orders }: Shop) =>
-  paymentPage(app, `/shop-backend/${name}/pay`, ({ order_sn, payment = '' }) => {
-    const order = orders.find(order_sn)
-    return order && { fee: order.pay_fee, pay: () => orders.pay(order, payment) }
+export const payOutside = (app: Hono, shop: Shop) =>
+  paymentPage(app, `/shop-backend/${shop.name}/pay`, ({ order_sn, payment = '' }) => {
+    const order = find(shop, order_sn)
+    return order && { fee: order.pay_fee, pay: () => shop.orders.pay(order, payment) }
   })

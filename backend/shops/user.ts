@@ -1,4 +1,5 @@
-import { isMobile } from '../kit.ts'
+import { isMobile, yuan } from '../kit.ts'
+import { picture } from '../pictures.ts'
 import { ok, refused, signIn, type Answers, type Shop } from './kit.ts'
 
 /** The code of every SMS that a shop sends. */
@@ -61,16 +62,19 @@ export const user = ({ members, orders, coupons }: Shop): Answers => ({
     return ok(null, '修改成功')
   },
   'user.logout': () => ok(),
-  'user.profile': ({ me: { password, money, commission, ...member } }) =>
-    ok({
-      ...member,
-      token: undefined,
-      chatToken: undefined,
-      money: money.toFixed(2),
-      commission: commission.toFixed(2),
-      total_consume: '0.00',
-      verification: { username: !!member.username, password: !!password, mobile: !!member.mobile },
-    }),
+  'user.profile': ({ me }) => {
+    const { id, nickname, avatar, gender, username, mobile, password, score, money, commission } = me
+    const spent = orders.of(me).reduce((sum, { paid, pay_fee }) => sum + (paid ? pay_fee : 0), 0)
+    return ok({
+      ...{ id, nickname, avatar, gender, username, mobile, score },
+      money: yuan(money),
+      commission: yuan(commission),
+      total_consume: yuan(spent),
+      // Whoever came by the phone app was brought by somebody.
+      parent_user: money ? { nickname: '许知夏', avatar: picture('许', 'face') } : null,
+      verification: { username: !!username, password: !!password, mobile: !!mobile },
+    })
+  },
   'user.numData': ({ me }) => {
     const count = (state: string) => orders.of(me).filter(order => order.state === state).length
     const order_num = { unpaid: count('unpaid'), noget: count('noget'), nocomment: count('nocomment'), aftersale: 0 }

@@ -14,12 +14,13 @@ export interface PagedRows<T> {
 const hasNext = ({ current_page, last_page }: PagedRows<unknown>) => current_page < last_page
 
 /** A paged list of the shop: `useShopList(page => $api.goods.list({ list_rows: 6, page }))`. */
-export const useShopList = <T extends { id: number }>(
+export const useShopList = <T extends object>(
   load: (page: number) => Answer<PagedRows<T>>,
   {
     more = hasNext,
-    idOf = row => row.id,
-  }: { more?: (answered: PagedRows<T>) => boolean; idOf?: (row: T) => number } = {},
+    // Rows without an id are all different.
+    idOf = row => ('id' in row ? row.id : row),
+  }: { more?: (answered: PagedRows<T>) => boolean; idOf?: (row: T) => unknown } = {},
 ) =>
   usePagedList<T>(idOf, async page => {
     const answered = await ask(load(page))

@@ -18,6 +18,23 @@ export interface UserInfo {
   score: number
   commission: string
   total_consume: string
+  /** Who brought the user. */
+  parent_user?: { avatar: string; nickname: string } | null
+}
+
+type OfTeam<Name extends string> = { [Key in `${Name}_${'all' | 1 | 2}`]: number }
+
+/** The record of a distribution agent. Amounts are yuan; 1 and 2 are the levels below the agent, 0 is the agent's own. */
+export interface AgentInfo extends OfTeam<'child_user_count'>, OfTeam<'child_agent_count'>, OfTeam<'child_order_count'> {
+  level_info?: { name: string; image?: string } | null
+  total_income: string
+  /** Commission that is not credited yet. */
+  pending_reward: string
+  child_order_count_0: number
+  child_order_money_all: string
+  child_order_money_1: string
+  child_order_money_2: string
+  child_order_money_0: string
 }
 
 interface NumData {
@@ -28,8 +45,7 @@ interface NumData {
 const signedOut = () => ({
   userInfo: {} as Partial<UserInfo>,
   numData: {} as Partial<NumData>,
-  /** The record of a distribution agent. */
-  agentInfo: {} as Record<string, unknown>,
+  agentInfo: {} as Partial<AgentInfo>,
 })
 
 /** Counts the sessions: an answer about an earlier user is dropped. */
@@ -69,8 +85,9 @@ export const useUserStore = defineStore('user', {
     },
     /** What the back end refuses with tells the agent's state. */
     async getAgentInfo() {
-      const answer = await $api.commission.agent<Record<string, unknown>>()
-      if (answer && answer.data) this.agentInfo = answer.data
+      const mine = session
+      const answer = await $api.commission.agent<unknown>()
+      if (answer && answer.error === 0 && mine === session) this.agentInfo = answer.data as AgentInfo
       return answer
     },
     addShareLog: (record: ShareLog) => $api.user.share.add(record),

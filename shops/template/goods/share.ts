@@ -1,0 +1,17 @@
+import { getShareInfo } from '../core/share'
+import { cdn } from '../core/url'
+import type { ShopGoods } from './goods'
+import { firstPrice } from './useGoods'
+
+/** What sharing a goods gives; `page` is the number of its page in share codes, that of plain goods without one. */
+export function shareGoods(
+  goods: Pick<ShopGoods, 'id' | 'title' | 'subtitle' | 'image' | 'price' | 'original_price'>,
+  page = '2',
+) {
+  const { id, title, subtitle: desc, original_price } = goods
+  const image = cdn(goods.image)
+  return getShareInfo(
+    { title, desc, image, params: { page, query: String(id) } },
+    { type: 'goods', title, image, price: firstPrice(goods), original_price },
+  )
+}
