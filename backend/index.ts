@@ -19,6 +19,7 @@ import { settings } from './settings.ts'
 import { shops } from './shops/index.ts'
 import { tasks } from './tasks.ts'
 import { teams } from './teams.ts'
+import { topUp } from './topUp.ts'
 import { uploads } from './uploads.ts'
 
 /** A route of the main back end has several addresses: "/api/x", "/index.php/api/x" and "/index.php?s=/api/x". */
@@ -47,6 +48,7 @@ export function createBackend() {
   messaging(app, people)
   cloud(app, people)
   payService(app, people, payments)
+  topUp(app, people, payments)
   const book = createOrderBook(people, payments, createAddresses())
   orders(app, people, payments, book)
   refunds(app, people, payments, book)

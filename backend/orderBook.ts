@@ -233,7 +233,7 @@ export function createOrderBook(people: People, payments: Payments, addresses: A
   }
 
   function cancel(order: MallOrder, remark = '') {
-    if (order.paid) payments.payBack(order.payment)
+    if (order.paid) payments.give(order.me, order.payment.fee)
     order.payment.state = 'closed'
     Object.assign(order, { state: 'cancelled', cancel_remark: remark })
   }

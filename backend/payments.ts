@@ -63,10 +63,10 @@ export function createPayments() {
     return balance < fee ? '余额不足' : settle(found, fee)
   }
 
-  /** Gives money of a paid order back to the balance. */
-  const payBack = ({ me, fee }: PayOrder, amount = fee) => void (me.balance = cents(me.balance + amount))
+  /** Puts money into a balance. */
+  const give = (me: Person, amount: number) => void (me.balance = cents(me.balance + amount))
 
-  return { add, ticket, find, sumOf, settle, payFromBalance, payBack }
+  return { add, ticket, find, sumOf, settle, payFromBalance, give }
 }
 
 export type Payments = ReturnType<typeof createPayments>

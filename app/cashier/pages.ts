@@ -7,4 +7,8 @@ export const pages: PageEntry[] = [
   { path: 'pages/order/cashier', title: '收银台', component: () => import('./ShopCashierPage.vue') },
   { path: 'pages/order/cashier1', title: '收银台', component: () => import('./OutsideCashierPage.vue') },
   { path: 'pages/order/member-payment', title: '收银台', component: () => import('./MemberPaymentPage.vue') },
+
+  // Money for the balance
+  { path: 'pages/user/top-up', title: '账户充值', component: () => import('./topUp/TopUpPage.vue') },
+  { path: 'pages/order/recharge', title: '充值', component: () => import('./topUp/RechargePage.vue') },
 ]

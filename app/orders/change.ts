@@ -7,7 +7,7 @@ import type { ResponseEnvelope } from '../shell/requests'
  */
 export async function changeOrder(question: string, send: () => Promise<ResponseEnvelope | undefined>, done?: string) {
   if (!(await confirm({ title: '提示', text: question }))) return 'declined'
-  showLoading('正在处理')
+  showLoading('正在处理', { masks: true })
   const answer = await send()
   if (!answer) return 'refused'
   toast(done ?? answer.msg, { icon: 'success' })

@@ -14,10 +14,6 @@ export const pages: PageEntry[] = [
   { path: 'pages/order/refund/index/index', title: '退款/售后' },
   { path: 'pages/order/refund/detail/detail', title: '售后详情' },
 
-  // Balance top-up
-  { path: 'pages/order/recharge', title: '充值' },
-  { path: 'pages/user/top-up', title: '账户充值' },
-
   // Sales of an influencer
   { path: 'pages/order/order-commerce', title: '带货数据' },
 ]

@@ -1,0 +1,64 @@
+import { expect, test, vi } from 'vitest'
+import { open } from '../../host/navigate'
+import { currentPage } from '../../host/stack'
+import { openApp, signedIn } from '../../test/openApp'
+
+const path = () => currentPage.value!.entry.path
+
+test.each<[payTypes: string[], chosen: string, sent: string]>([
+  [['10', '30'], '支付宝支付：', '30'],
+  [['20', '30'], '微信支付：', '20'],
+  [['10'], '', '10'],
+  [[], '微信支付：', '20'],
+])('pay types %o choose "%s"', async (payTypes, chosen, sent) => {
+  const { screen, sentTo } = await openApp('pages/order/cashier?order_id=3%2C4&order_type=10', {
+    stored: signedIn,
+    answers: {
+      'order.order/pay': ({ method }) =>
+        method === 'GET' ? { code: 1, data: { payTypes, payPrice: '12.00', balance: '5.00' } } : { code: 0, msg: '请稍后再试' },
+    },
+  })
+  await expect.element(screen.getByText('￥12.00')).toBeVisible()
+  const marked = screen.getByRole('radio', { checked: true }).elements()
+  expect(marked.map(row => row.textContent)).toEqual(chosen ? [chosen] : [])
+  expect(screen.getByRole('switch').elements()).toHaveLength(payTypes.includes('10') ? 1 : 0)
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await expect.element(screen.getByText('请稍后再试')).toBeVisible()
+  expect(sentTo('order.order/pay')[1]!.data).toMatchObject({ order_id: '3,4', payType: sent, use_balance: '0' })
+  expect(path()).toBe('pages/order/cashier')
+})
+
+test('an order whose payment was given up stays open; once it is paid it shows its result', async () => {
+  const { screen } = await openApp('pages/order/cashier?order_id=15&order_type=1', { stored: signedIn })
+  const pay = screen.getByRole('button', { name: '立即支付' })
+  await pay.click()
+  await screen.getByText('取消支付').click()
+  await expect.element(screen.getByText('待付款').last()).toBeVisible()
+  expect(path()).toBe('pages/order/myorder')
+
+  open('pages/order/cashier', { order_id: 15, order_type: 1 })
+  await screen.getByRole('switch').click()
+  await pay.click()
+  await vi.waitFor(() => expect(path()).toBe('pages/order/pay-success/pay-success'))
+  await expect.element(screen.getByText('￥173.00')).toBeVisible()
+  await screen.getByRole('button', { name: '我的订单' }).click()
+  await expect.element(screen.getByText('已付款，待发货').first()).toBeVisible()
+})
+
+test('the outside page gets an order whose values add nothing to its query', async () => {
+  const opened = vi.spyOn(window, 'open').mockReturnValue(null)
+  const backurl = encodeURIComponent('https://a.cn/?x=1&mch_id=9')
+  const { screen } = await openApp(`pages/order/cashier1?order_id=A1&pay_price=9.90&backurl=${backurl}`, { stored: signedIn })
+  await screen.getByRole('radio', { name: '支付宝支付' }).click()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  const { searchParams } = new URL(opened.mock.calls[0]![0] as string)
+  expect(Object.fromEntries(searchParams)).toEqual({
+    out_trade_no: 'A1',
+    backurl: 'https://a.cn/?x=1&mch_id=9',
+    total_fee: '9.90',
+    mch_id: '',
+    useType: 'alipay_lite',
+    body: '测试订单',
+  })
+  opened.mockRestore()
+})

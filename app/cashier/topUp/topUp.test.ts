@@ -1,0 +1,59 @@
+import { expect, test, vi } from 'vitest'
+import { currentPage } from '../../../host/stack'
+import { openApp, signedIn } from '../../../test/openApp'
+import { clearNoNum } from './amount'
+
+test.each([
+  ['.', '0.'],
+  ['.5', '5'],
+  ['12.345', '12.34'],
+  ['1..5', '1.5'],
+  ['1.2.3', '1.23'],
+  ['007', '7'],
+  ['¥8元', '8'],
+  ['', ''],
+])('an amount typed as "%s" becomes "%s"', (typed, amount) => expect(clearNoNum(typed)).toBe(amount))
+
+test('a top-up is paid outside and then stands in the balance', async () => {
+  const opened = vi.spyOn(window, 'open').mockReturnValue(null)
+  const { screen } = await openApp('pages/user/top-up', { stored: signedIn })
+  await expect.element(screen.getByText('6820.50')).toBeVisible()
+  const confirm = screen.getByRole('button', { name: '确认充值' })
+  await expect.element(confirm).toBeDisabled()
+  const field = screen.getByPlaceholder('请输入充值金额')
+  await field.fill('0.')
+  await confirm.click()
+  await expect.element(screen.getByText('请选择或输入充值金额')).toBeVisible()
+  await screen.getByRole('button', { name: '100', exact: true }).click()
+  await expect.element(field).toHaveValue('100')
+  await confirm.click()
+
+  await expect.element(screen.getByText('￥100.00')).toBeVisible()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await vi.waitFor(() => expect(opened).toHaveBeenCalled())
+  const paid = await fetch(opened.mock.calls[0]![0] as string, { method: 'POST' })
+  expect(await paid.text()).toContain('支付成功')
+  opened.mockRestore()
+  history.back()
+  await expect.element(screen.getByText('6920.50')).toBeVisible()
+})
+
+test('a plan is paid by the phone, with what it gives on top', async () => {
+  const { screen } = await openApp('pages/order/recharge', { stored: signedIn })
+  const pay = screen.getByRole('button', { name: '确认支付' })
+  await pay.click()
+  await expect.element(screen.getByText('请选择充值套餐或输入要充值的金额')).toBeVisible()
+  await screen.getByPlaceholder('请输入您要充值的金额').fill('0.5')
+  await pay.click()
+  await expect.element(screen.getByText('充值金额小于1元')).toBeVisible()
+
+  await screen.getByRole('button', { name: '200元' }).click()
+  await pay.click()
+  await expect.element(screen.getByText('￥200.00')).toBeVisible()
+  expect(screen.getByText(/余额抵扣/).elements()).toHaveLength(0)
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await screen.getByText('支付成功').click()
+  await vi.waitFor(() => expect(currentPage.value!.entry.path).toBe('pages/remy/remy'))
+  const { data } = await (await fetch(`/api/user.user/userInfo?token=${signedIn.token}`)).json()
+  expect(data.balance).toBe('7035.50')
+})
