@@ -5,7 +5,7 @@ import { atRest, touch } from '../test/atRest'
 import { open, openFor } from './navigate'
 import { onBackPress, onHide, onLoad, onShow } from './page'
 import PhoneHost from './PhoneHost.vue'
-import { back, coverPage, currentPage, openPages, push, relaunch, replace, switchTab } from './stack'
+import { back, coverPage, currentPage, openPages, pressBack, push, relaunch, replace, switchTab } from './stack'
 
 const seen: string[] = []
 let hold = () => false
@@ -113,17 +113,17 @@ test('what the back key opens enters the history only when the user has touched 
 })
 
 test('going back from a tab closes what lies over it, not the app', async () => {
-  let covered = true
-  const gone = coverPage(() => {
-    covered = false
-    gone()
-  })
+  // Two pictures lie there, one after the other.
+  let pictures = 2
+  const gone = coverPage(() => --pictures || gone())
   expect(history.state.depth).toBe(2)
-  history.back()
-  await travelled()
-  expect(covered).toBe(false)
-  expect(routes()).toEqual(['tab/one'])
-  expect(history.state.depth).toBe(1)
+  for (const left of [1, 0]) {
+    history.back()
+    await travelled()
+    expect(pictures).toBe(left)
+    expect(routes()).toEqual(['tab/one'])
+    await vi.waitFor(() => expect(history.state.depth).toBe(1 + left))
+  }
 })
 
 test('closed pages leave the history, so that going back from a tab leaves the app', async () => {
@@ -153,6 +153,14 @@ test('a reload brings the whole stack back', async () => {
   history.forward()
   await expect.element(page.getByText('b', { exact: true })).toBeVisible()
   expect(routes()).toEqual(['tab/one', 'notea', 'noteb'])
+})
+
+test('a double tap on the arrow closes one page', () => {
+  open('note', { name: 'a' })
+  open('note', { name: 'b' })
+  pressBack()
+  pressBack()
+  expect(routes()).toEqual(['tab/one', 'notea'])
 })
 
 test('navigation that names no page, or a tab by a push, leaves the stack', () => {

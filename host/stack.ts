@@ -200,9 +200,8 @@ export function backBy(steps: number) {
   follow()
 }
 
-/** Something lies over the current page, and the back key closes it first. Gives the way to say that it is gone. */
-export function coverPage(close: () => void) {
-  const page = currentPage.value!
+/** Something lies over a page, and the back key closes it first. Gives the way to say that it is gone. */
+export function coverPage(close: () => void, page = currentPage.value!) {
   page.covers = [...page.covers, close]
   follow()
   return () => {
@@ -212,12 +211,23 @@ export function coverPage(close: () => void) {
 }
 
 /** What the back key does: it closes what lies over the page, then the page, unless the page keeps itself open. */
-export function pressBack() {
+function goBack() {
   const top = currentPage.value
   const cover = top?.covers.at(-1)
-  if (cover) cover()
-  else if ([...(top?.listeners.backPress ?? [])].reverse().some(holds => holds())) follow()
-  else back()
+  const holds = () => [...(top?.listeners.backPress ?? [])].reverse().some(holds => holds())
+  if (!cover && !holds()) return back()
+  cover?.()
+  follow()
+}
+
+let closedAt = 0
+
+/** For the arrow of a page. The page beneath has its own in the same place: a double tap closes one page. */
+export function pressBack() {
+  if (Date.now() - closedAt < 400) return
+  const top = currentPage.value
+  goBack()
+  if (currentPage.value !== top) closedAt = Date.now()
 }
 
 // ---- The browser's history: an entry for each page of the stack and each thing that lies over the top one.
@@ -291,11 +301,10 @@ function restore(trace: Trace) {
   )
 }
 
-/** Lets whatever lies under the current page begin anew: it shows what may no longer be seen. */
-export function renewPages() {
-  const top = currentPage.value
+/** Lets all pages but one begin anew, where they stand: they show what may no longer be seen. */
+export function renewPages(but?: OpenPage) {
   tabPages.clear()
-  restore({ depth, pages: stack.map(page => ({ id: page === top ? page.id : 0, address: page.address })) })
+  restore({ depth, pages: stack.map(page => ({ id: page === but ? page.id : 0, address: page.address })) })
   follow()
 }
 
@@ -324,7 +333,7 @@ function onTravel({ state }: PopStateEvent) {
   const steps = trace.depth - depth
   furthest = Math.max(depth, trace.depth)
   depth = trace.depth
-  if (steps === -1) return pressBack()
+  if (steps === -1) return goBack()
   restore(trace)
   follow()
 }

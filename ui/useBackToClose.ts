@@ -1,12 +1,14 @@
 import { watch, type Ref } from 'vue'
+import { usePage } from '../host/page'
 import { coverPage } from '../host/stack'
 
 /** The back key closes what lies over the page, and only then the page. */
 export function useBackToClose(show: Ref<boolean>) {
+  const page = usePage()
   watch(
     show,
     (shown, _, onCleanup) => {
-      if (shown) onCleanup(coverPage(() => (show.value = false)))
+      if (shown) onCleanup(coverPage(() => (show.value = false), page))
     },
     { immediate: true },
   )

@@ -26,6 +26,14 @@ test('logging out asks first, then leaves nothing of the user', async () => {
   expect([Object.keys(localStorage), document.cookie]).toEqual([[], ''])
 })
 
+test('a merchant who logs out is back at the influencers’ home', async () => {
+  const { screen } = await openApp('pages/set/set', { stored: { ...signedIn, identity: '商家' } })
+  await screen.getByText('退出登录').click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByRole('navigation', { name: '主导航' }).getByRole('button', { name: '商城' })).toBeVisible()
+  expect(currentPage.value!.entry.path).toBe('pages/reindex/reindex')
+})
+
 test('consent is given after reading, and kept', async () => {
   const { screen } = await openApp('pages/privacy/privacy', {
     answers: { 'agreement/service': () => new Response('', { status: 404 }) },

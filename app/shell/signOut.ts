@@ -1,9 +1,10 @@
 import { cookies } from '../../host/cookies'
 import { createKept } from '../../host/kept'
-import { renewPages } from '../../host/stack'
+import { currentPage, renewPages } from '../../host/stack'
 import { useCloudAccount } from './cloud/account'
 import { useChatKit } from './messaging/chatKit'
 import { im } from './messaging/im'
+import { BottomComponent } from './tabs'
 
 /** All values at the app's origin: its own, and those of the web-view shops under names without a colon. */
 const origin = createKept('')
@@ -21,5 +22,6 @@ export function signOut() {
   leaveServices()
   origin.clear()
   cookies.clear()
-  renewPages()
+  BottomComponent()
+  renewPages(currentPage.value)
 }

@@ -1,6 +1,6 @@
 import type { Data } from '../../../host/client'
 import { showLoading, toast } from '../../../host/say'
-import { relaunch } from '../../../host/stack'
+import { currentPage, relaunch, renewPages } from '../../../host/stack'
 import { login as externalLogin } from '../../shell/externalLogin'
 import { imLogin } from '../../shell/messaging/im'
 import { commitFor, type _get } from '../../shell/requests'
@@ -52,11 +52,13 @@ export async function login(send: typeof _get, route: string, data: Data, progre
 export function openSession(user: User, way: keyof typeof logins) {
   const { record, bridge, im, then }: Steps = logins[way]
   dropSession()
-  if (kept.text('user_id') !== String(user.user_id)) leaveServices()
+  const former = kept.text('user_id')
+  if (former !== String(user.user_id)) leaveServices()
   kept.set('token', user.token)
   kept.set('user_id', user.user_id)
   if (record) kept.set('curUserInfo', user)
   if (bridge) void externalLogin(user.token, user.avatarUrl, way === 'binding')
   if (im) void imLogin(user)
-  then?.()
+  if (then) then()
+  else if (former && former !== String(user.user_id)) renewPages(currentPage.value)
 }

@@ -42,7 +42,8 @@ test.each<['shop' | 'takeaway' | 'pet', string[]]>([
   const shown = screen.getByRole('navigation', { name: '主导航' }).getByRole('button').elements()
   expect(shown.map(tab => tab.textContent!.trim())).toEqual(tabs)
   expect(currentPage.value!.title).toBe('首页')
-  expect(currentPage.value!.query.spm).toBe('0.1.0.1.1')
+  // A reload doesn't count the share again.
+  await expect.poll(() => location.hash).toBe(`#/${currentPage.value!.entry.path}`)
 })
 
 test('a category opened on top of a tab keeps the bar', async () => {

@@ -14,7 +14,9 @@ type Screen = Awaited<ReturnType<typeof openShop>>['screen']
 /** Opens a form and fills in the fields that ask for these things. */
 async function fill(screen: Screen, form: AuthForm, typed: Record<string, string>) {
   useModalStore().showAuthModal(form)
-  for (const [name, text] of Object.entries(typed)) await screen.getByPlaceholder(`输入${name}`).fill(text)
+  for (const [name, text] of Object.entries(typed)) {
+    await screen.getByRole('dialog').getByPlaceholder(`输入${name}`).fill(text)
+  }
 }
 const press = (screen: Screen, name: string) => screen.getByRole('dialog').getByRole('button', { name, exact: true }).click()
 const agree = (screen: Screen) => screen.getByRole('checkbox', { name: '我已阅读并遵守' }).click()
@@ -91,6 +93,32 @@ test('after a login that ended, the next member finds nothing of the one before'
   await signIn(screen, '13800000002')
   await expect.element(screen.getByText('暂无订单')).toBeVisible()
   expect(sentTo('order.list').at(-1)?.headers.get('authorization')).toBe('shop-1002')
+})
+
+test('a login that ends on the way leaves what the same member was doing, and nothing to another', async () => {
+  const { screen } = await openShop('shop', 'pages/order/list', { stored: signedInAtShops })
+  await expect.element(screen.getByText('陈皮白茶饼')).toBeVisible()
+  go('/pages/user/address/edit')
+  const name = screen.getByPlaceholder('请填写收货人姓名')
+  await name.fill('周野')
+  const user = useUserStore()
+  await user.logout(true)
+  await signIn(screen)
+  await expect.poll(() => user.userInfo.mobile).toBe('13800000001')
+  await expect.element(name).toHaveValue('周野')
+  await user.logout(true)
+  user.setToken('shop-1002')
+  await expect.element(name).toHaveValue('')
+  expect(currentPage.value!.entry.path).toBe('pages/user/address/edit')
+  currentPage.value!.close()
+  expect(currentPage.value!.entry.path).toBe('pages/order/list')
+})
+
+test.each([{}, { shopToken: 'of-last-year' }])('a link to an order leads there after the login, with %o before', async stored => {
+  const { screen } = await openShop('shop', 'pages/order/detail?id=1', { stored })
+  await expect.element(screen.getByRole('dialog', { name: '短信登录' })).toBeVisible()
+  await signIn(screen)
+  await expect.element(screen.getByText('订单编号')).toBeVisible()
 })
 
 test('what a member changes shows at once', async () => {
