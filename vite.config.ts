@@ -8,6 +8,7 @@ import { defineConfig } from 'vitest/config'
 import { backend } from './backend/server.ts'
 import { iconFont } from './scripts/iconFont.ts'
 import { serveShops } from './scripts/shops.ts'
+import { singleIcons } from './scripts/singleIcons.ts'
 
 /** What the resolver adds to a page that uses a control, which no search of the sources finds. */
 const styles = readdirSync('node_modules/vant/es')
@@ -23,6 +24,7 @@ export default defineConfig({
     backend(),
     serveShops(),
     iconFont(),
+    singleIcons(),
   ],
   // Prepared before the first page asks, so that neither a test nor a user sees the page load twice.
   optimizeDeps: { entries: ['index.html', 'shops/*/build.ts', 'shops/template/pages.ts'], include: ['vant/es', ...styles] },

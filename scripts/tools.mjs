@@ -20,9 +20,12 @@ const onPath = program =>
     .map(folder => join(folder, program))
     .find(existsSync)
 
-/** The browser for tests and pictures: CHROMIUM, else the one on PATH, else one that root installs. */
+/** Does the same as Chromium for half the work, because it never draws windows. */
+const HEADLESS = 'chromium-headless-shell'
+
+/** The browser for tests and pictures: CHROMIUM, else one on PATH, else one that root installs. */
 export function findBrowser() {
-  process.env.CHROMIUM ||= onPath('chromium') ?? installBrowser()
+  process.env.CHROMIUM ||= onPath(HEADLESS) ?? onPath('chromium') ?? installBrowser()
   return process.env.CHROMIUM
 }
 
@@ -34,11 +37,11 @@ function installBrowser() {
   const options = { env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }, stdio: ['ignore', 'ignore', 'pipe'] }
   try {
     execFileSync('apt-get', ['update', '-qq'], options)
-    execFileSync('apt-get', ['install', '-qq', '--no-install-recommends', 'chromium', 'fonts-noto-cjk'], options)
+    execFileSync('apt-get', ['install', '-qq', '--no-install-recommends', HEADLESS, 'fonts-noto-cjk'], options)
   } catch (error) {
     stop(`Chromium could not be installed:\n${error.stderr}`)
   }
-  return onPath('chromium')
+  return onPath(HEADLESS)
 }
 
 function stop(reason) {

@@ -1,0 +1,36 @@
+import { readFileSync } from 'node:fs'
+import type { Plugin } from 'vite'
+
+const PACKAGE = '@lucide/vue'
+const IMPORT = /import \{([^}]+)\} from ["']@lucide\/vue["']/g
+
+/** The file of each icon, by all its names. */
+function files() {
+  const list = readFileSync(`node_modules/${PACKAGE}/dist/esm/lucide-vue.mjs`, 'utf8')
+  return new Map(
+    [...list.matchAll(/export \{([^}]+)\} from '\.\/(icons\/[^']+)'/g)].flatMap(([, names, file]) =>
+      [...names!.matchAll(/default as (\w+)/g)].map(([, name]) => [name!, file!] as const),
+    ),
+  )
+}
+
+/** Without a build every page and test would load the whole set of icons, which outweighs the app: takes them one by one. */
+export const singleIcons = (): Plugin => {
+  const fileOf = files()
+  return {
+    name: 'single-icons',
+    apply: 'serve',
+    enforce: 'post',
+    config: () => ({ optimizeDeps: { exclude: [PACKAGE] } }),
+    transform: code =>
+      code.includes(PACKAGE)
+        ? code.replace(IMPORT, (_, names: string) =>
+            names
+              .split(',')
+              .map(name => name.trim().split(' as '))
+              .map(([name, own = name]) => `import ${own} from '${PACKAGE}/dist/esm/${fileOf.get(name!)}'`)
+              .join(';'),
+          )
+        : undefined,
+  }
+}
