@@ -19,9 +19,14 @@ export const pages: PageEntry[] = [
   { path: 'pages/live/ds_task_destails', title: '任务详情', pullDown: true },
 
   // Signing up and what follows
-  { path: 'pages/live/live/card', title: '选择名片' },
-  { path: 'pages/live/live/registrationList', title: '报名清单', opening: 'slideUp' },
-  { path: 'pages/live/myTask', title: '任务中心', pullDown: true },
+  { path: 'pages/live/live/card', title: '选择名片', component: () => import('./cards/CardsPage.vue') },
+  {
+    path: 'pages/live/live/registrationList',
+    title: '报名清单',
+    opening: 'slideUp',
+    component: () => import('./signup/SignUpListPage.vue'),
+  },
+  { path: 'pages/live/myTask', title: '任务中心', pullDown: true, component: () => import('./signup/MyTasksPage.vue') },
   {
     path: 'pages/live/live/addLiveTaskCard',
     title: '信息填写',

@@ -1,0 +1,124 @@
+import { expect, test } from 'vitest'
+import { currentPage } from '../../../host/stack'
+import { openApp, signedIn } from '../../../test/openApp'
+import { LiveSignupStatus } from './status'
+
+const cardPage = 'pages/live/live/card'
+const group = encodeURIComponent('@TGS#TANDIAN01')
+const path = () => currentPage.value!.entry.path
+
+test('an influencer finds a task, signs up with a new card, follows it and withdraws', async () => {
+  const { screen, sentTo } = await openApp('pages/live/liveTask?task_type=1', { stored: signedIn })
+  const tap = (name: string) => screen.getByRole('button', { name, exact: true }).click()
+  const chosen = screen.getByRole('checkbox', { name: '小林探店' })
+  await tap('老码头火锅双人餐专场直播')
+  await tap('马上参与')
+
+  await tap('添加名片')
+  await screen.getByLabelText('上传图片').upload(new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'card.svg'))
+  await screen.getByText('我已阅读').click()
+  await screen.getByPlaceholder('请输入抖音名').fill('小林探店')
+  await screen.getByPlaceholder('请输入抖音ID').fill('linlin88')
+  for (const option of ['请选择您的性别', '请选择平台带货等级']) {
+    await screen.getByPlaceholder(option).click()
+    await tap('确定')
+  }
+  await screen.getByPlaceholder('请输入联系人电话').fill('13800000001')
+  await screen.getByPlaceholder('请输入联系人微信号').fill('lin-wx')
+  await tap('提交')
+
+  await chosen.click()
+  await screen.getByRole('checkbox', { name: '小满爱探店' }).click()
+  await tap('确认报名')
+  await expect.element(screen.getByRole('dialog', { name: '报名成功' })).toBeVisible()
+  const [first, second] = sentTo('plus.live.Task/submitSign')[0]!.data.card_ids!.split(',')
+  expect(Number(first)).toBeLessThan(Number(second))
+  await expect.poll(() => sentTo('messaging/joinGroup')[0]?.data.groupID).toBe('@TGS#TANDIAN01')
+  history.back()
+  await expect.element(screen.getByText('已报名待反选').first()).toBeVisible()
+
+  await tap('返回')
+  await tap('报名清单')
+  await expect.element(screen.getByText('小林探店')).toBeVisible()
+  await tap('返回')
+  await tap('我已参与')
+  await chosen.click()
+  await tap('取消报名')
+  await expect.element(screen.getByText('已取消报名')).toBeVisible()
+  await expect.element(screen.getByRole('article').filter({ hasText: '小林探店' })).toHaveTextContent('取消报名')
+})
+
+test('without a group the community code is shown; nothing is sent without a card', async () => {
+  const { screen, sentTo } = await openApp(`${cardPage}?task_id=301&is_sign=1&group_id=0`, { stored: signedIn })
+  const card = screen.getByRole('checkbox', { name: '小满爱探店' })
+  const send = screen.getByRole('button', { name: '确认报名' })
+  await card.click()
+  await card.click()
+  await send.click()
+  await expect.element(screen.getByText('请选择卡片后在操作')).toBeVisible()
+  expect(sentTo('plus.live.Task/getCardList')[0]!.data).not.toHaveProperty('task_id')
+  await card.click()
+  await send.click()
+  await expect.element(screen.getByRole('img', { name: '社群二维码' })).toBeVisible()
+  expect(sentTo('plus.live.Task/submitSign')).toHaveLength(1)
+  expect(sentTo('messaging/joinGroup')).toEqual([])
+  expect(sentTo('plus.live.Task/getCardList').at(-1)!.data.task_id).toBe('301')
+})
+
+const { CHOSEN } = LiveSignupStatus
+const listed = (status: number) => ({
+  'plus.live.Task/getCardList': { code: 1, data: [{ id: 12, account: '小满', platform_id: 'xm', level: '4', image: '', status }] },
+})
+
+test('clips warn of the phone number first and are never cashed out here', async () => {
+  const { screen, sentTo } = await openApp(`${cardPage}?task_id=318&task_type=3&group_id=${group}`, {
+    stored: signedIn,
+    answers: listed(CHOSEN),
+  })
+  await screen.getByRole('checkbox').click()
+  await expect.element(screen.getByText('反选成功')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '提现' })).not.toBeInTheDocument()
+  const send = screen.getByRole('button', { name: '确认报名' })
+  await send.click()
+  await screen.getByRole('button', { name: '取消', exact: true }).click()
+  expect(sentTo('plus.live.Task/submitSign')).toEqual([])
+  await send.click()
+  await screen.getByRole('button', { name: '我已知晓' }).click()
+  await expect.poll(() => sentTo('plus.live.Task/submitSign').length).toBe(1)
+})
+
+test('a chosen card is cashed out with a link, that of a visit with its costs', async () => {
+  const { screen, sentTo } = await openApp(`${cardPage}?task_id=302`, { stored: { ...signedIn, task_type: '1' } })
+  const cashOut = screen.getByRole('button', { name: '提现' })
+  await cashOut.click()
+  await cashOut.last().click()
+  await expect.element(screen.getByText('请填写链接后在提交')).toBeVisible()
+  await screen.getByPlaceholder('请输入链接').fill('https://v.douyin.com/abc')
+  await cashOut.last().click()
+  await expect.element(screen.getByText('提现中')).toBeVisible()
+  await expect.element(screen.getByText('反选成功')).not.toBeInTheDocument()
+  expect(sentTo('plus.live.Task/applyCash')[0]!.data).toMatchObject({ task_id: '302', link: 'https://v.douyin.com/abc' })
+
+  const visit = await openApp(`${cardPage}?task_id=315`, { stored: { ...signedIn, task_type: '2' } })
+  await visit.screen.getByRole('button', { name: '提现' }).click()
+  expect(path()).toBe('pages/taster/feedback')
+})
+
+test('the cards of the list button are looked after', async () => {
+  const { screen } = await openApp(`${cardPage}?type=2`, { stored: signedIn, })
+  await screen.getByRole('checkbox', { name: '小满的厨房' }).click()
+  await screen.getByRole('button', { name: '删除卡片' }).click()
+  await expect.element(screen.getByText('小满的厨房')).not.toBeInTheDocument()
+  await expect.element(screen.getByText('小满爱探店')).toBeVisible()
+})
+
+test("the user's own tasks follow their tab", async () => {
+  const { screen, sentTo } = await openApp('pages/live/myTask?task_type=1', { stored: signedIn })
+  await expect.element(screen.getByText('未被选中')).toBeVisible()
+  await screen.getByRole('tab', { name: '反选成功' }).click()
+  await expect.element(screen.getByText('已选中')).toBeVisible()
+  await expect.element(screen.getByText('未被选中')).not.toBeInTheDocument()
+  expect(sentTo('plus.live.Task/taskCenter').at(-1)!.data).toMatchObject({ page: '1', status: '2', task_type: '1' })
+  await screen.getByRole('button', { name: '有间面馆新店开业，一碗面的直播' }).click()
+  expect(currentPage.value!.query).toEqual({ id: '302' })
+})

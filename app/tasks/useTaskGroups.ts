@@ -1,0 +1,21 @@
+import { ref } from 'vue'
+import { onLoad } from '../../host/page'
+import { useConversations } from '../shell/messaging/conversations'
+import { _get } from '../shell/requests'
+
+type GroupId = string | number | undefined
+
+/** The chats of tasks. The back end can close them all; until it has answered they count as closed. */
+export function useTaskGroups() {
+  const isopen = ref(false)
+  onLoad(() =>
+    _get<{ isopen: number }>('settings/checkGroupImStatus', {}, ({ code, data }) => {
+      isopen.value = code === 1 && Number(data.isopen) === 1
+    }),
+  )
+  return {
+    /** Whether there is a chat to go to: 0 stands for none. */
+    has: (groupid: GroupId) => isopen.value && Number(groupid || 0) !== 0,
+    open: (groupid: GroupId) => useConversations().checkoutConversation(`GROUP${groupid}`),
+  }
+}
