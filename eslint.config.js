@@ -26,6 +26,10 @@ const zones = [
   })),
 ]
 
+/** Of the browser's own, these go by names that pieces of ours have too: a forgotten import would call them. */
+const browsers = ['open', 'close', 'confirm', 'alert', 'prompt', 'print', 'find', 'stop', 'focus', 'blur', 'scroll', 'scrollTo']
+  .concat(['name', 'status', 'event', 'length', 'origin', 'parent', 'top'])
+
 export default ts.config(
   { ignores: ['dist', '.look'] },
   ts.configs.recommended,
@@ -34,7 +38,10 @@ export default ts.config(
     files: ['**/*.{ts,vue}'],
     plugins: { 'import-x': imports },
     settings: { 'import-x/resolver-next': [createNodeResolver({ extensions: ['.ts', '.vue', '.js'] })] },
-    rules: { 'import-x/no-restricted-paths': ['error', { zones }] },
+    rules: {
+      'import-x/no-restricted-paths': ['error', { zones }],
+      'no-restricted-globals': ['error', ...browsers],
+    },
   },
   {
     files: ['**/*.vue'],

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openWithText } from '../../host/launch'
-import { currentPage } from '../../host/stack'
+import { currentPage, openPages } from '../../host/stack'
 import { openApp, signedIn } from '../../test/openApp'
 import { keepReferrer } from './lifecycle'
 import { kept } from './session'
@@ -66,9 +66,23 @@ test('an iPhone out of review is sent to the store, an Android sees the update p
   await expect.element(screen.getByText('App有新版本更新，请前往APPstore进行升级更新！！！')).toBeVisible()
   await screen.getByRole('button', { name: '取消' }).click()
 
-  await openApp('pages/reindex/city', { answers })
+  const { sentTo } = await openApp('pages/reindex/city', { answers })
   expect(route()).toBe('pages/reindex/city')
+  // Who comes back to the app meanwhile sees one page all the same.
+  document.dispatchEvent(new Event('visibilitychange'))
+  await expect.poll(() => sentTo('settings/checkAppUpdate').length).toBe(2)
   await expect.element(screen.getByRole('heading', { name: '发现新版本' }), { timeout: 5000 }).toBeVisible()
+  await sleep(500)
+  expect(openPages()).toHaveLength(2)
+})
+
+test('an edition is newer by its number, not by its text', async () => {
+  const older = { code: 1, data: { ...newer, edition_number: '99' } }
+  const answers = { 'settings/checkAppUpdate': older, 'settings/checkIosUpdate': { code: 0 } }
+  const { screen, sentTo } = await openApp('pages/reindex/city', { phone: 'iPhone', answers })
+  await expect.poll(() => sentTo('settings/checkAppUpdate').length).toBe(1)
+  await sleep(100)
+  expect(screen.getByRole('dialog').query()).toBeNull()
 })
 
 test('a merchant starts on the shop, unless the address names a page', async () => {

@@ -1,7 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { push } from '../../host/push'
 import { currentPage } from '../../host/stack'
 import { openApp } from '../../test/openApp'
+import { kept } from './session'
 
 test.each([
   [undefined, '/pages_im/index/index'],
@@ -19,4 +20,10 @@ test.each([
   await openApp('pages/reindex/city')
   push.tap({ custom: typeof content === 'string' ? content : JSON.stringify(content) })
   expect(currentPage.value?.address).toBe(address)
+})
+
+test('the phone is known to the push service by a token that is kept', async () => {
+  vi.spyOn(push, 'register').mockResolvedValueOnce('device-1')
+  await openApp()
+  await expect.poll(() => kept.text('pushToken')).toBe('device-1')
 })

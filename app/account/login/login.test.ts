@@ -161,7 +161,7 @@ test('who comes by WeChat without a number binds one, and is the user whom it be
 
 test("one tap signs in with the phone's own number and leaves the former user's chats and shops", async () => {
   sim.number = '13800000003'
-  const { screen, press, sees, sentTo } = await openLogin({ stored: { ...signedIn, identity: '商家' } })
+  const { screen, press, sees, sentTo } = await openLogin({ stored: { ...signedIn, identity: '商家', cookieTime: Date.now() } })
   await expect.poll(() => useConversations().allConversation.length).toBeGreaterThan(0)
   localStorage.setItem('shopToken', 'x')
   await press('本机号码一键登录')
@@ -173,6 +173,8 @@ test("one tap signs in with the phone's own number and leaves the former user's 
   expect(kept.text('token')).toBe('token-13800000003')
   expect(kept.text('cloud_token')).toBe('')
   expect(localStorage.getItem('shopToken')).toBeNull()
+  // The merchant pages sign in anew.
+  expect(kept.text('cookieTime')).toBe('')
   expect(useConversations().allConversation).toEqual([])
 })
 
@@ -186,12 +188,14 @@ test('a number that the cloud refuses leads back to the other ways', async () =>
   expect(path()).toBe(LOGIN)
 })
 
-test('signing in by the profile returns to the page that asked for it', async () => {
-  const { press } = await openLogin({}, 'pages/set/set')
+test('signing in by the profile returns to the page that asked for it, drawn anew for another user', async () => {
+  const { press } = await openLogin({ stored: signedIn }, 'pages/set/set')
+  const former = currentPage.value!
   open('pages/login/login')
   await press('授权登录')
   await press('允许')
   await expect.poll(path).toBe('pages/set/set')
+  expect(currentPage.value!.id).not.toBe(former.id)
   expect(kept.text('token')).toBe('token-13800000002')
 })
 

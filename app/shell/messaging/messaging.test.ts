@@ -137,6 +137,9 @@ test('after a page that failed the next one can be asked for', async () => {
   refuse = false
   await conversations.getMessageList()
   expect(conversations.currentMessageList).toHaveLength(2)
+  // The line may bring what a page brought already.
+  conversations.receiveMessage(conversations.currentMessageList.slice(1))
+  expect(conversations.currentMessageList).toHaveLength(2)
 })
 
 test('a signature is good for its own number only', async () => {
