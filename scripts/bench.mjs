@@ -21,8 +21,8 @@ async function serve(page, path) {
 const app = await serve('app', '')
 const bare = await serve('bare', 'bench/')
 
-const answer = await fetch(`${app.address}index.php/api/user.user/index?page=1&rows=10`)
-const firstRow = (await answer.json()).data.jobs.data[0].title
+const answer = await (await fetch(`${app.address}index.php/api/user.user/index?page=1&rows=10`)).json()
+const firstRow = answer.data.jobs.data[0].title
 const { signedIn: kept } = await seededPerson()
 const browser = await startBrowser()
 

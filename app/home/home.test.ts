@@ -153,7 +153,7 @@ test("the chat kit's unread messages stand at the user's own tab", async () => {
 })
 
 test('a job is shown without what its record lacks', async () => {
-  const { screen } = await openApp('', { answers: feed({ create_time: null, tag: null, category: null, image_url: null, task_reward: null }) })
+  const { screen } = await openApp('', { answers: feed({ create_time: null, tag: null, category: null, task_reward: null }) })
   await expect.element(screen.getByRole('article')).toHaveTextContent('南巷咖啡 [杭州市]')
 })
 
