@@ -52,7 +52,7 @@ export function shops(app: Hono, people: People) {
       carts: createCarts(),
       coupons: createCoupons(catalogue),
       orders: createOrderBook(wallets),
-      recharges: createOrderBook(wallets, 'R'),
+      recharges: createOrderBook(wallets, '9'),
       wallets,
     }
     chats[name] = createChat(name, members, catalogue)

@@ -148,7 +148,8 @@ export const routes = {
       delete: post('user/invoice/:id/delete', { showSuccess: true }),
     },
     account: {
-      info: get('user/account'),
+      /** Refused while there is none. */
+      info: get('user/account', { showError: false }),
       save: post('user/account', { showSuccess: true }),
     },
     wallet: { log: getRecord('user/wallet') },

@@ -23,4 +23,11 @@ export const ShopFormRules = {
   consignee: [required('请输入收货人姓名')],
   region: [required('请选择您的位置')],
   address: [required('请输入详细地址')],
+  accountHolder: [required('请输入姓名')],
+  bank: [required('请输入开户行')],
+  cardNumber: [required('请输入银行卡号'), ...shaped('请输入正确的银行卡号', text => /^\d{12,19}$/.test(text), /^\d*$/)],
+  alipay: [
+    required('请输入支付宝账号'),
+    ...shaped('请输入正确的邮箱或手机号', text => isMobile(text) || /^\S+@\S+\.\S+$/.test(text)),
+  ],
 } satisfies Record<string, FieldRule[]>

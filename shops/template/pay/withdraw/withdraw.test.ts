@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest'
+import { openShop, signedInAtShops } from '../../../../test/openShop'
+
+test('commission goes to a bank card that is added on the way', async () => {
+  const { screen, sentTo } = await openShop('shop', 'pages/pay/withdraw', { stored: signedInAtShops })
+  const amount = screen.getByPlaceholder('请输入提现金额')
+  const submit = screen.getByRole('button', { name: '确认提现' })
+  await expect.element(screen.getByText('支付宝账户')).toBeVisible()
+  await amount.fill('36.81')
+  await submit.click()
+  await expect.element(screen.getByText('请输入正确的提现金额')).toBeVisible()
+  await amount.fill('36.80')
+
+  await screen.getByRole('button', { name: /提现至/ }).click()
+  await screen.getByRole('radio', { name: '银行卡转账' }).click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await submit.click()
+  await expect.element(screen.getByText('请完善您的账户信息')).toBeVisible()
+  await screen.getByRole('button', { name: '添加' }).click()
+  await screen.getByPlaceholder('请输入持卡人').fill('林小满')
+  await screen.getByPlaceholder('请输入开户行').fill('招商银行')
+  await screen.getByPlaceholder('请输入银行卡号').fill('6225880212345678')
+  await screen.getByRole('button', { name: '保存' }).click()
+  await expect.element(screen.getByText('招商银行|林小满')).toBeVisible()
+
+  await submit.click()
+  await screen.getByRole('button', { name: '查看记录' }).click()
+  const request = screen.getByRole('region', { name: '提现至银行卡 36.80元' })
+  await expect.element(request).toHaveTextContent('招商银行[622****5678]')
+  expect(sentTo('pay.withdraw.apply').map(({ data }) => data)).toEqual([
+    { money: '36.80', type: 'bank', account_header: '招商银行', account_name: '林小满', account_no: '6225880212345678' },
+  ])
+})
+
+const unlimited = { min_amount: 0, max_amount: 0, max_num: 0, num_unit: 'day', charge_rate_format: 0, methods: ['wechat'] }
+
+test.each([
+  [{}, ['1.提现申请后将审核后到账, 到账结果请查收对应渠道服务通知;', '2.如有疑问请及时联系客服.']],
+  [
+    { max_amount: 500, max_num: 2, num_unit: 'month', auto_arrival: true },
+    [
+      '1.单次提现金额 最多 500元;',
+      '2.每月最多可提现 2 次;',
+      '3.提现申请后将自动到账, 到账结果请查收对应渠道服务通知;',
+      '4.如有疑问请及时联系客服.',
+    ],
+  ],
+])('the limits %o are told', async (limits, notes) => {
+  const { screen } = await openShop('shop', 'pages/pay/withdraw', {
+    stored: signedInAtShops,
+    answers: { 'pay.withdraw.rules': { error: 0, data: { ...unlimited, ...limits } } },
+  })
+  const section = screen.getByRole('region', { name: '提现说明' })
+  await expect.poll(() => section.getByRole('listitem').elements().map(note => note.textContent)).toEqual(notes)
+  // An account of a kind that isn't paid to is none.
+  await expect.element(screen.getByText('请选择提现方式')).toBeVisible()
+})

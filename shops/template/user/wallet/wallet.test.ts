@@ -1,0 +1,53 @@
+import dayjs from 'dayjs'
+import { expect, test } from 'vitest'
+import { currentPage } from '../../../../host/stack'
+import { openShop, signedInAtShops } from '../../../../test/openShop'
+
+const today = dayjs().format('YYYY-MM-DD')
+
+test('commission moves to the balance', async () => {
+  const { screen, sentTo } = await openShop('shop', 'pages/user/wallet/commission', { stored: signedInAtShops })
+  await expect.element(screen.getByLabelText('余额', { exact: true })).toHaveTextContent('*****')
+  await screen.getByRole('button', { name: '显示金额' }).click()
+  await screen.getByRole('tab', { name: '支出' }).click()
+  await screen.getByRole('button', { name: '转余额' }).click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByText('请输入正确的金额')).toBeVisible()
+  await screen.getByPlaceholder('请输入金额').fill('6.8')
+  await screen.getByRole('button', { name: '确定' }).click()
+  await screen.getByRole('button', { name: '确定' }).last().click()
+  await expect.element(screen.getByLabelText('余额', { exact: true })).toHaveTextContent('30.00')
+  await expect.element(screen.getByRole('tab', { name: '全部' })).toHaveAttribute('aria-selected', 'true')
+  await expect.element(screen.getByRole('listitem').first()).toHaveTextContent('佣金转余额')
+  expect(sentTo('user.wallet.log').at(-1)!.data).toMatchObject({
+    type: 'commission',
+    tab: 'all',
+    date: JSON.stringify([`${today} 00:00:00`, `${today} 23:59:59`]),
+  })
+})
+
+test('the balance is topped up at the cashier', async () => {
+  const { screen } = await openShop('shop', 'pages/user/wallet/money', { stored: signedInAtShops })
+  await screen.getByRole('button', { name: '充值' }).click()
+  await screen.getByPlaceholder('请输入充值金额').fill('100')
+  await expect.element(screen.getByRole('button', { name: /^100.00/ })).toHaveAttribute('aria-pressed', 'true')
+  await screen.getByRole('button', { name: /^200.00/ }).click()
+  await screen.getByRole('button', { name: '确认充值' }).click()
+  await expect.element(screen.getByRole('region', { name: '收银台' })).toHaveTextContent('200.00')
+  expect(currentPage.value!.query.type).toBe('recharge')
+})
+
+test.each([
+  ['money', ['+0.00', '-3.70'], ['总收入￥10.00', '总支出￥12.50']],
+  ['score', ['0', '-3'], ['总收入￥10', '总支出￥12.5']],
+])('the %s log writes its amounts in its own way', async (account, amounts, totals) => {
+  const rows = [0, -3.7].map((amount, id) => ({ id, event_text: '变动', amount: amount.toFixed(2), create_time: '' }))
+  const list = { data: rows, current_page: 1, last_page: 1, total: 2, per_page: 8 }
+  const { screen } = await openShop('shop', `pages/user/wallet/${account}`, {
+    stored: signedInAtShops,
+    answers: { 'user.wallet.log': { error: 0, data: { list, income: 10, expense: -12.5 } } },
+  })
+  const shown = () => screen.getByRole('listitem').elements().map(row => row.textContent.replace('变动', ''))
+  await expect.poll(shown).toEqual(amounts)
+  for (const total of totals) await expect.element(screen.getByText(total, { exact: true })).toBeVisible()
+})
