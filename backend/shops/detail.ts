@@ -46,7 +46,7 @@ const words: Record<ShopName, { service: [string, string, string][]; params: [st
 const buyers = ['林小满', '阿哲', '三月的风', 'momo', '周周']
 
 /** The page of one goods: what lists don't tell of it, its comments and who has marked it. */
-export function detail({ name, catalogue }: Shop): Answers {
+export function detail({ name, catalogue, activities }: Shop): Answers {
   const { service, params, comments } = words[name]
   const favourites = perMember(() => new Set<number>())
   /** The newest last. */
@@ -55,6 +55,12 @@ export function detail({ name, catalogue }: Shop): Answers {
   const content = ({ title, subtitle, image }: Goods) =>
     `<p>${title}，${subtitle}。</p><img src="${image}"><p>${service.map(([, promise]) => promise).join('，')}，请放心选购。</p>` +
     `<img src="${picture('实拍', 'scene', '750x500')}">`
+
+  const described = (goods: Goods) => ({
+    service: service.map(([word, promise, description], at) => ({ id: at + 1, image: picture(word, 'shop'), name: promise, description })),
+    params: params.map(([title, text]) => ({ title, content: text })),
+    content: content(goods),
+  })
 
   const commentsOf = ({ id, images, sales }: Goods) =>
     comments.slice(0, sales && (id % comments.length) + 1).map((text, at) => ({
@@ -78,14 +84,19 @@ export function detail({ name, catalogue }: Shop): Answers {
         viewed(member).delete(goods)
         viewed(member).add(goods)
       }
+      const activity = activities.find(data.activity_id)
       return ok({
-        ...goods,
-        service: service.map(([word, promise, description], at) => ({ id: at + 1, image: picture(word, 'shop'), name: promise, description })),
-        params: params.map(([title, text]) => ({ title, content: text })),
-        content: content(goods),
-        activities: goods === catalogue.goods[1] ? [{ id: 41, type: 'seckill', type_text: '秒杀' }] : [],
+        ...(activity ? activities.offer(goods, activity) : goods),
+        ...described(goods),
+        activities: activities.all
+          .filter(({ off, goods: offered }) => !activity && off < 1 && offered.includes(goods))
+          .map(({ id, type, type_text }) => ({ id, type, type_text })),
         favorite: Number(!!member && favourites(member).has(goods.id)),
       })
+    },
+    'app.scoreShop.detail': ({ data }) => {
+      const goods = find(data.id)
+      return goods ? ok({ ...activities.forPoints(goods), ...described(goods) }) : refused('商品不存在或已下架')
     },
     'goods.comment': ({ data }) => {
       const goods = find(data.id)

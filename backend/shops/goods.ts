@@ -20,13 +20,6 @@ export function goods({ catalogue }: Shop): Answers {
     if (catalogue.categories.some(category => category.id === id)) return (one: Goods) => one.category_id === id
   }
 
-  /** Costs a hundred points for each yuan; the dearer ones also cost money. */
-  const withScore = (one: Goods) => ({
-    ...one,
-    price: [Number(one.price[0]) > 50 ? '9.90' : '0.00'],
-    score: Math.round(Number(one.price[0])) * 100,
-  })
-
   return {
     'goods.list': ({ data }) => {
       const { category_id, keyword = '', sort = '', order } = data
@@ -38,8 +31,5 @@ export function goods({ catalogue }: Shop): Answers {
       return listed(found, data)
     },
     'goods.ids': ({ data }) => ok(chosen(data.ids)),
-    /** Every activity has the goods that are reduced. */
-    'goods.activity': () => ok(all.filter(({ original_price }) => Number(original_price)).slice(1, 4)),
-    'app.scoreShop.ids': ({ data }) => ok(chosen(data.ids).map(withScore)),
   }
 }

@@ -1,6 +1,7 @@
 import type { Hono } from 'hono'
 import { answer, done } from '../kit.ts'
 import type { People } from '../people.ts'
+import { activities, createActivities, createTeams } from './activities.ts'
 import { addresses, createAddresses } from './addresses.ts'
 import { agents } from './agents.ts'
 import { calendar } from './calendar.ts'
@@ -27,7 +28,7 @@ import { createWallets, wallet } from './wallet.ts'
 /** What a shop's back end answers, an area each. */
 const areas: ((shop: Shop) => Answers)[] = [
   ...[design, goods, coupons, cart, user, outside, detail, data, film, addresses, orders, pay],
-  ...[chat, wallet, agents, calendar],
+  ...[chat, wallet, agents, calendar, activities],
 ]
 
 /** Where the phone app gets a person's login for each shop. */
@@ -54,6 +55,8 @@ export function shops(app: Hono, people: People) {
       orders: createOrderBook(wallets),
       recharges: createOrderBook(wallets, '9'),
       wallets,
+      activities: createActivities(catalogue),
+      teams: createTeams(catalogue),
     }
     chats[name] = createChat(name, members, catalogue)
     payOutside(app, shop)

@@ -1,6 +1,7 @@
 import type { Context, Hono } from 'hono'
 import { routesByName, type RouteName } from '../../shops/template/core/routes.ts'
 import { NoSession, paged, readData } from '../kit.ts'
+import type { createActivities, createTeams } from './activities.ts'
 import type { createAddresses } from './addresses.ts'
 import type { createCarts } from './cart.ts'
 import type { Catalogue } from './catalogue.ts'
@@ -22,6 +23,8 @@ export interface Shop {
   orders: ReturnType<typeof createOrderBook>
   recharges: ReturnType<typeof createOrderBook>
   wallets: ReturnType<typeof createWallets>
+  activities: ReturnType<typeof createActivities>
+  teams: ReturnType<typeof createTeams>
 }
 
 interface ShopCall {

@@ -17,6 +17,7 @@ const shown = (status: string, text: string, desc: string, ...btns: string[]): S
 /** What is said of an order, and what its buyer can do. */
 const states = {
   unpaid: shown('unpaid', '待付款', '超时未付款，订单会自动关闭', 'cancel', 'pay'),
+  groupon_ing: shown('paid', '拼团中', '邀请好友参团，成团后发货', 'groupon'),
   nosend: shown('paid', '待发货', '商家正在准备，请耐心等待', 'apply_refund'),
   noget: shown('paid', '待收货', '包裹已发出，请留意查收', 'express', 'confirm'),
   nocomment: shown('paid', '待评价', '说说您的使用感受吧', 'express', 'comment'),
@@ -53,13 +54,16 @@ export interface NewOrder {
   goods_amount: number
   dispatch_amount?: number
   total_discount_fee?: number
+  /** What it costs in points, which are taken at once. */
+  score_amount?: number
   address?: object
   /** Puts back what the order holds. Called once, when it ends without a purchase. */
   giveBack?: () => void
-  onPaid?: () => void
+  /** What becomes of it once it is paid, if it isn't simply sent. */
+  whenPaid?: (order: Order) => OrderState | void
 }
 
-const payments: Record<string, string> = { money: '余额支付', alipay: '支付宝支付', wechat: '微信支付', offline: '货到付款' }
+const payments: Record<string, string> = { money: '余额支付', alipay: '支付宝支付', wechat: '微信支付', offline: '货到付款', score: '积分支付' }
 
 export interface Order extends NewOrder {
   id: number
@@ -69,6 +73,7 @@ export interface Order extends NewOrder {
   pay_fee: number
   created: number
   paid?: { at: number; payment: string }
+  groupon_id?: number
 }
 
 /** Orders of one shop, whatever was bought: each area that sells something adds its own. A mark begins their numbers. */
@@ -116,9 +121,8 @@ export function createOrderBook({ move }: ReturnType<typeof createWallets>, mark
         if (order.me.money < order.pay_fee) return '余额不足'
         move(order.me, 'money', -order.pay_fee, '订单支付', order.order_sn)
       }
-      order.state = 'nosend'
       order.paid = { at: Date.now(), payment }
-      order.onPaid?.()
+      order.state = order.whenPaid?.(order) ?? 'nosend'
       return ''
     },
     cancel: (order: Order) => end(order, 'cancel'),
@@ -144,17 +148,18 @@ export function shownOrder({ state, created, paid, ...order }: Order) {
     status_code: state,
     status_text: text,
     status_desc: desc,
-    btns,
+    btns: order.groupon_id && state !== 'groupon_ing' ? [...btns, 'groupon'] : btns,
+    activity_type: order.groupon_id ? 'groupon' : null,
     goods_amount: yuan(order.goods_amount),
     dispatch_amount: yuan(order.dispatch_amount ?? 0),
     total_discount_fee: yuan(order.total_discount_fee ?? 0),
     pay_fee: yuan(order.pay_fee),
-    score_amount: 0,
+    score_amount: order.score_amount ?? 0,
     create_time: time(created),
     paid_time: paid && !paysLater ? time(paid.at) : '',
     pay_mode: paysLater ? 'offline' : 'online',
     pay_types_text: paid ? [payments[paid.payment] ?? paid.payment] : [],
-    ext: { expired_time: state === 'unpaid' ? Math.floor((created + PATIENCE) / 1000) : 0, offline_status: 'enable' },
+    ext: { expired_time: state === 'unpaid' ? Math.floor((created + PATIENCE) / 1000) : 0, offline_status: 'enable', groupon_id: order.groupon_id },
     items: order.items.map((line, at) => ({
       ...line,
       id: order.id * 10 + at,

@@ -9,15 +9,15 @@ const DAY = 86_400_000
 
 /** Takes orders for what the catalogue holds, and tells of every order of the shop. */
 export function orders(shop: Shop): Answers {
-  const { catalogue, members, carts, coupons, addresses, orders: book } = shop
+  const { catalogue, members, carts, coupons, addresses, teams, wallets, orders: book } = shop
   const { dispatch, linesOf, couponsFor, price } = createPricing(shop)
 
   const itemsOf = (lines: Line[]) =>
-    lines.map(({ goods, sku, goods_num }) => ({
+    lines.map(({ goods, sku, goods_num, price }) => ({
       goods_id: goods.id,
       goods_title: goods.title,
       goods_image: sku.image,
-      goods_price: sku.price,
+      goods_price: price,
       goods_num,
       goods_sku_text: sku.goods_sku_text.join(','),
       ...dispatch,
@@ -32,7 +32,7 @@ export function orders(shop: Shop): Answers {
     const time = Date.now() - (past.length - at) * DAY
     const order = book.add(buyer, {
       type: 'goods',
-      items: itemsOf([{ goods, sku, goods_num: 1 }]),
+      items: itemsOf([{ goods, sku, goods_num: 1, price: sku.price }]),
       goods_amount: Number(sku.price),
       address: addresses(buyer)[0],
     })
@@ -65,13 +65,13 @@ export function orders(shop: Shop): Answers {
     'order.calc': ({ me, data }) => {
       const priced = price(me, data as unknown as Request)
       if (!priced.lines.length) return refused('商品不存在或已下架')
-      const { goods_amount, dispatch_amount, promo, off, inPromotion } = priced
+      const { goods_amount, score_amount, dispatch_amount, promo, off, inPromotion } = priced
       return ok({
-        goods_list: priced.lines.map(({ goods, sku, goods_num }) => ({
+        goods_list: priced.lines.map(({ goods, sku, goods_num, price }) => ({
           goods_id: goods.id,
           goods_num,
           goods: { title: goods.title, image: goods.image },
-          current_sku_price: sku,
+          current_sku_price: { ...sku, price },
           ...dispatch,
         })),
         need_address: 1,
@@ -89,7 +89,7 @@ export function orders(shop: Shop): Answers {
               },
             ]
           : [],
-        score_amount: 0,
+        score_amount,
         pay_fee: yuan(goods_amount + dispatch_amount - promo - off),
       })
     },
@@ -102,31 +102,38 @@ export function orders(shop: Shop): Answers {
     },
     'order.create': ({ me, data }) => {
       const request = data as unknown as Request
-      const { lines, goods_amount, dispatch_amount, promo, off, coupon } = price(me, request)
+      const { lines, goods_amount, score_amount, dispatch_amount, promo, off, coupon } = price(me, request)
       const address = addresses(me).find(({ id }) => id === Number(request.address_id))
       if (!lines.length) return refused('商品不存在或已下架')
       if (!address) return refused('请选择收货地址')
       if (lines.some(({ sku, goods_num }) => !(goods_num > 0 && goods_num <= sku.stock))) return refused('库存不足')
 
+      if (score_amount > me.score) return refused('积分不足')
+
       moveStock(lines, -1)
+      if (score_amount) wallets.move(me, 'score', -score_amount, '积分兑换', lines[0]!.goods.title)
       if (coupon) coupons.taken(me).set(coupon.id, 'used')
       if (request.from === 'cart') {
         const bought = lines.map(({ sku }) => sku.id)
         carts(me).splice(0, Infinity, ...carts(me).filter(line => !bought.includes(line.goods_sku_price_id)))
       }
-      const { order_sn } = book.add(me, {
+      const order = book.add(me, {
         type: 'goods',
         items: itemsOf(lines),
         goods_amount,
+        score_amount,
         dispatch_amount,
         total_discount_fee: promo + off,
         address: { ...address },
         giveBack() {
           moveStock(lines, 1)
+          if (score_amount) wallets.move(me, 'score', score_amount, '兑换取消', lines[0]!.goods.title)
           if (coupon) coupons.taken(me).set(coupon.id, 'can_use')
         },
+        whenPaid: request.groupon_id === undefined ? undefined : paid => teams.join(paid, Number(request.groupon_id), lines[0]!.goods),
       })
-      return ok({ order_sn })
+      if (score_amount && !order.pay_fee) book.pay(order, 'score')
+      return ok({ order_sn: order.order_sn })
     },
     'order.list': ({ me, data: { status_code, ...page } }) => {
       const found = book.of(me).filter(({ state }) => !status_code || status_code.split(',').includes(state))

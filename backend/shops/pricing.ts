@@ -4,6 +4,9 @@ import type { Member } from './members.ts'
 
 /** What is to be bought. The shop's pages send more than is read here. */
 export interface Request {
+  order_type?: string
+  activity_id?: number
+  groupon_id?: number
   goods_list: { goods_id: number; goods_num: number; goods_sku_price_id: number }[]
   from?: string
   address_id?: number
@@ -14,6 +17,9 @@ export interface Line {
   goods: Goods
   sku: Goods['sku_prices'][number]
   goods_num: number
+  /** What one costs as it is sold here. */
+  price: string
+  score?: number
 }
 
 /** How goods reach their buyer, and what that costs where they cost little themselves. */
@@ -27,17 +33,23 @@ const FREE_FROM = 59
 
 export const promotion = { full: 100, discount: 10 }
 
-const sum = (lines: Line[]) => lines.reduce((total, { sku, goods_num }) => total + Number(sku.price) * goods_num, 0)
+const sum = (lines: Line[]) => lines.reduce((total, { price, goods_num }) => total + Number(price) * goods_num, 0)
 
 /** Works out what an order costs. */
-export function createPricing({ name, catalogue, coupons }: Shop) {
+export function createPricing({ name, catalogue, coupons, activities }: Shop) {
   const { fee, ...dispatch } = dispatches[name]
 
-  const linesOf = ({ goods_list }: Request) =>
-    goods_list.flatMap((line): Line[] => {
+  function costOf(price: string, { order_type, activity_id }: Request) {
+    if (order_type === 'score') return activities.inPoints(price)
+    const activity = activities.find(activity_id)
+    return { price: activity ? activities.priced(price, activity) : price }
+  }
+
+  const linesOf = (request: Request) =>
+    request.goods_list.flatMap((line): Line[] => {
       const goods = catalogue.goods.find(({ id }) => id === Number(line.goods_id))
       const sku = goods?.sku_prices.find(({ id }) => id === Number(line.goods_sku_price_id))
-      return goods && sku ? [{ goods, sku, goods_num: Number(line.goods_num) }] : []
+      return goods && sku ? [{ goods, sku, goods_num: Number(line.goods_num), ...costOf(sku.price, request) }] : []
     })
 
   /** The member's unused coupons, each with why it doesn't hold for these goods. */
@@ -57,12 +69,13 @@ export function createPricing({ name, catalogue, coupons }: Shop) {
   function price(me: Member, request: Request) {
     const lines = linesOf(request)
     const goods_amount = sum(lines)
-    const dispatch_amount = goods_amount >= FREE_FROM ? 0 : fee
-    const inPromotion = lines.filter(({ goods }) => goods.promos.length)
+    const score_amount = lines.reduce((total, { score = 0, goods_num }) => total + score * goods_num, 0)
+    const dispatch_amount = goods_amount >= FREE_FROM || score_amount ? 0 : fee
+    const inPromotion = request.activity_id || score_amount ? [] : lines.filter(({ goods }) => goods.promos.length)
     const promo = sum(inPromotion) >= promotion.full ? promotion.discount : 0
     const used = couponsFor(me, lines).find(({ coupon, fault }) => coupon.id === Number(request.coupon_id) && !fault)
     const off = used?.off ?? 0
-    return { lines, goods_amount, dispatch_amount, inPromotion, promo, off, coupon: used?.coupon }
+    return { lines, goods_amount, score_amount, dispatch_amount, inPromotion, promo, off, coupon: used?.coupon }
   }
 
   return { dispatch, linesOf, couponsFor, price }

@@ -183,7 +183,7 @@ export function wallet({ wallets, recharges }: Shop): Answers {
         type: 'recharge',
         items: [],
         goods_amount: amount,
-        onPaid() {
+        whenPaid() {
           move(me, 'money', amount, '余额充值')
           if (gift) move(me, 'money', gift, '余额充值', '充值赠送')
         },

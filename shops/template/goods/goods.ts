@@ -6,6 +6,10 @@ export interface ShopSkuPrice {
   goods_sku_ids: string
   goods_sku_text: string[]
   price: string
+  /** What it costs in the activity that the goods is offered in. */
+  groupon_price?: string
+  /** What it costs in points, beside the price. */
+  score?: number
   original_price: string | null
   stock: number
   image: string

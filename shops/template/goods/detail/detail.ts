@@ -1,3 +1,4 @@
+import type { SentTime } from '../../../../ui/time'
 import type { ShopGoods, ShopSkuPrice } from '../goods'
 
 /** Options that exclude each other, such as the colours of a goods. */
@@ -13,6 +14,15 @@ interface GoodsActivity {
   type_text: string
 }
 
+/** The seckill or groupon that a goods is offered in. */
+interface Offer {
+  id: number
+  end_time: SentTime
+  /** "ing" while it is under way. */
+  status: string
+  status_text: string
+}
+
 /** What the page of a goods shows, beside what cards show. */
 export interface GoodsDetail extends ShopGoods {
   images: string[]
@@ -23,6 +33,9 @@ export interface GoodsDetail extends ShopGoods {
   /** HTML of the shop. */
   content: string
   activities?: GoodsActivity[]
+  /** Set when it was asked for as a part of an activity. */
+  activity_type?: GoodsActivity['type'] | null
+  activity?: Offer
   /** 1 when the user has marked the goods. */
   favorite: number
 }

@@ -1,0 +1,160 @@
+import dayjs from 'dayjs'
+import { yuan } from '../kit.ts'
+import { picture } from '../pictures.ts'
+import type { Catalogue, Goods } from './catalogue.ts'
+import { listed, ok, refused, type Answers, type Shop } from './kit.ts'
+import type { Member } from './members.ts'
+import type { Order } from './orderBook.ts'
+import { promotion } from './pricing.ts'
+
+const HOUR = 3_600_000
+/** What a groupon takes, and how long a team may form. */
+const SIZE = 2
+const TEAM_TIME = 24 * HOUR
+
+const time = (at: number) => dayjs(at).format('YYYY-MM-DD HH:mm:ss')
+
+/** The shop's promotions, and what goods cost in those that have prices of their own. */
+export function createActivities(catalogue: Catalogue) {
+  const until = time(Date.now() + 9 * HOUR)
+  const reduced = catalogue.goods.filter(({ original_price }) => Number(original_price)).slice(1, 6)
+  const kind = (id: number, type: string, type_text: string, title: string, texts: string[], goods: Goods[], off = 1) => ({
+    id,
+    type,
+    type_text,
+    title,
+    texts,
+    end_time: until,
+    status: 'ing',
+    status_text: '进行中',
+    goods,
+    off,
+  })
+  const full = `满${promotion.full}元减${promotion.discount}元`
+  const all = [
+    kind(31, 'full_reduce', '满减', '满100减10', [full], catalogue.goods.filter(({ promos }) => promos.length)),
+    kind(41, 'seckill', '秒杀', '限时秒杀', ['每天十点，低价开抢'], reduced, 0.7),
+    kind(42, 'groupon', '拼团', '两人成团', ['两人成团，未成团自动退款'], reduced, 0.8),
+  ]
+  type Activity = (typeof all)[number]
+
+  const priced = (price: string, { off }: Activity) => yuan(Math.floor(Number(price) * off * 10) / 10)
+
+  /** Ten points for each yuan; what is dearer also costs money. */
+  const inPoints = (price: string) => ({ price: Number(price) > 50 ? '9.90' : '0.00', score: Math.round(Number(price)) * 10 })
+
+  return {
+    all,
+    find: (id?: string | number) => all.find(activity => activity.id === Number(id)),
+    priced,
+    inPoints,
+    /** The same for points. */
+    forPoints(goods: Goods) {
+      const [cheapest] = goods.sku_prices.map(({ price }) => price)
+      const { price, score } = inPoints(cheapest!)
+      return { ...goods, price: [price], score, sku_prices: goods.sku_prices.map(sku => ({ ...sku, ...inPoints(sku.price) })) }
+    },
+    /** A goods as it is offered in an activity. */
+    offer(goods: Goods, activity: Activity) {
+      const shown = { ...activity, goods: undefined }
+      if (activity.off === 1) return { ...goods, activity: shown, activity_type: activity.type }
+      return {
+        ...goods,
+        original_price: goods.price[0]!,
+        price: goods.price.slice(0, 1).map(price => priced(price, activity)),
+        sku_prices: goods.sku_prices.map(sku => ({ ...sku, original_price: sku.price, price: priced(sku.price, activity) })),
+        activity: shown,
+        activity_type: activity.type,
+      }
+    },
+  }
+}
+
+interface Team {
+  id: number
+  activity: number
+  goods: Goods
+  expires: number
+  buyers: { avatar: string; order?: Order }[]
+}
+
+/** Buyers who buy together; their orders wait until the team is full. */
+export function createTeams(catalogue: Catalogue) {
+  const goods = catalogue.goods.filter(({ original_price }) => Number(original_price))[1]!
+  // Somebody waits for the first to join.
+  const teams: Team[] = [{ id: 1, activity: 42, goods, expires: Date.now() + 5 * HOUR, buyers: [{ avatar: picture('哲', 'face') }] }]
+  const isFull = ({ buyers }: Team) => buyers.length >= SIZE
+
+  return {
+    all: teams,
+    isFull,
+    find: (id?: string | number) => teams.find(team => team.id === Number(id)),
+    /** Takes a paid order into a team, a new one without its number. */
+    join(order: Order, id: number, goods: Goods) {
+      let team = teams.find(one => one.id === id && !isFull(one))
+      if (!team) {
+        team = { id: teams.length + 1, activity: 42, goods, expires: Date.now() + TEAM_TIME, buyers: [] }
+        teams.unshift(team)
+      }
+      team.buyers.push({ avatar: order.me.avatar, order })
+      order.groupon_id = team.id
+      if (!isFull(team)) return 'groupon_ing' as const
+      for (const { order: held } of team.buyers) if (held) held.state = 'nosend'
+      return 'nosend' as const
+    },
+  }
+}
+
+export function activities({ catalogue, activities: book, teams }: Shop): Answers {
+  const stateOf = (one: (typeof teams.all)[number]) =>
+    teams.isFull(one) ? 'finish' : one.expires > Date.now() ? 'ing' : 'invalid'
+  const texts = { ing: '拼团中', finish: '拼团成功', invalid: '拼团失败' }
+
+  function shown(team: (typeof teams.all)[number], member?: Member) {
+    const order = team.buyers.find(buyer => buyer.order && buyer.order.me === member)?.order
+    const activity = book.find(team.activity)!
+    const status = stateOf(team)
+    return {
+      id: team.id,
+      num: SIZE,
+      current_num: team.buyers.length,
+      status,
+      status_text: texts[status],
+      activity_status: activity.status,
+      expire_time: time(team.expires),
+      my: order && { order_id: order.id, order: { order_sn: order.order_sn } },
+      groupon_logs: team.buyers.map(({ avatar }, at) => ({ id: team.id * 10 + at, avatar, is_leader: at ? '0' : '1' })),
+      activity: { id: activity.id, richtext_id: 1, richtext_title: '拼团规则' },
+      goods: book.offer(team.goods, activity),
+    }
+  }
+
+  return {
+    'activity.activity': ({ data }) => {
+      const activity = book.find(data.id)
+      return activity ? ok({ ...activity, goods: undefined }) : refused('活动不存在或已结束')
+    },
+    'goods.activityList': ({ data }) => {
+      const activity = book.find(data.activity_id)
+      return listed(activity?.goods.map(goods => book.offer(goods, activity)) ?? [], data)
+    },
+    'goods.activity': ({ data }) => {
+      const activity = book.find(data.activity_id)
+      return ok(activity?.goods.slice(0, 3).map(goods => book.offer(goods, activity)) ?? [])
+    },
+    'activity.grouponDetail': ({ data, member }) => {
+      const team = teams.find(data.id)
+      return team ? ok(shown(team, member)) : refused('拼团不存在')
+    },
+    'activity.myGroupon': ({ me, data }) => {
+      const mine = teams.all.filter(team => team.buyers.some(({ order }) => order?.me === me))
+      const wanted = mine.map(team => shown(team, me)).filter(({ status }) => data.type === 'all' || data.type === status)
+      return listed(wanted, data)
+    },
+    'app.scoreShop.list': ({ data }) => listed(catalogue.goods.slice(0, 8).map(book.forPoints), data),
+    'app.scoreShop.ids': ({ data }) => {
+      const ids = (data.ids ?? '').split(',')
+      return ok(catalogue.goods.filter(({ id }) => ids.includes(String(id))).map(book.forPoints))
+    },
+  }
+}
