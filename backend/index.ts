@@ -5,6 +5,7 @@ import { cloud } from './cloud.ts'
 import { geocoder } from './geocoder.ts'
 import { home } from './home.ts'
 import { hotel } from './hotel.ts'
+import { memberships } from './memberships.ts'
 import { messaging } from './messaging.ts'
 import { createOrderBook } from './orderBook.ts'
 import { orders } from './orders.ts'
@@ -45,6 +46,7 @@ export function createBackend() {
   hotel(app, people)
   tasks(app, people)
   teams(app, people)
+  memberships(app, people, payments)
   messaging(app, people)
   cloud(app, people)
   payService(app, people, payments)

@@ -1,6 +1,6 @@
 import type { Hono } from 'hono'
 import { encodeQR } from 'qr'
-import { answer, done } from './kit.ts'
+import { answer, done, refused } from './kit.ts'
 import type { People } from './people.ts'
 import { picture } from './pictures.ts'
 
@@ -48,6 +48,13 @@ const posterBackground = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 2
 <g font-family="sans-serif" fill="#222"><text x="28" y="312" font-size="15" font-weight="600">扫一扫</text>
 <text x="28" y="334" font-size="11" fill="#73727a">接受我的邀请</text></g></svg>`
 
+interface Master {
+  master_id: string
+  nick_name: string
+  tiktok_id: string
+  tiktok_uid: string
+}
+
 /** People whom a user brought in, and the ways to bring in more. */
 export function teams(app: Hono, people: People) {
   const teamOf = (user_id: number, type = '1') => {
@@ -57,13 +64,45 @@ export function teams(app: Hono, people: People) {
     return type === '2' ? rowsOf(merchants, 4001) : [...joined, ...rowsOf(influencers, 3001)]
   }
 
+  const masters: Master[] = [
+    { master_id: '1', nick_name: '小鱼探店', tiktok_id: 'xiaoyu2026', tiktok_uid: '98120045671' },
+    { master_id: '2', nick_name: '大胃王浩浩', tiktok_id: 'haohao_eats', tiktok_uid: '98120077310' },
+  ]
+  const masterIn = ({ nick_name = '', tiktok_id = '', tiktok_uid = '' }: Record<string, string>) => ({
+    nick_name,
+    tiktok_id,
+    tiktok_uid,
+  })
+
   answer(app, '/api', people, {
+    'POST user.master/list': () => done(masters),
+    'POST user.master/info': ({ data }) => done(masters.find(({ master_id }) => master_id === data.master_id)),
+    'POST user.master/add': ({ data }) => {
+      if (!data.nick_name) return refused('请填写抖音昵称')
+      masters.push({ master_id: String(masters.length + 1), ...masterIn(data) })
+      return done(null, '添加成功')
+    },
+    'POST user.master/edit': ({ data }) => {
+      Object.assign(masters.find(({ master_id }) => master_id === data.master_id) ?? {}, masterIn(data))
+      return done(null, '更新成功')
+    },
+
     'GET user.team/getStatistics': ({ me }) =>
       done({ count: teamOf(me.user_id).filter(({ status }) => status).length, money: '1286.50' }),
     'POST user.team/directInvitation': ({ me, data: { type, status } }) =>
       done(teamOf(me.user_id, type).filter(member => !status || member.status === (status === '1'))),
     'POST user.user/mySupplierLst': () => done({ data: rowsOf(merchants, 4001) }),
     'POST user.team/activated': ({ me }) => done(teamOf(me.user_id).filter(({ status }) => !status)),
+
+    'GET supplier.apply/myTeam': ({ data: { type } }) => {
+      const all = rowsOf(merchants, 4001).map(({ status, ...row }, at) => ({ ...row, status, fee: (1043 - at * 320).toFixed(2) }))
+      const active = type === '1'
+      return done({
+        total: { invite_num: 2, fee: '1766.00', expected_fee: '403.00' },
+        list: { data: all.filter(({ status }) => status === active) },
+      })
+    },
+    'POST supplier.apply/makeQrcode': ({ me }) => done(`llqv://invitecode/${me.user_id}`),
 
     'POST user.useropen/inviteUserByDouYinQrcode': ({ me, data: { state_type } }) =>
       done(
@@ -81,5 +120,6 @@ export function teams(app: Hono, people: People) {
     'GET user.useropen/invite': ({ data: { referee_id = '' }, context }) =>
       context.redirect(`/#/pages/login/weblogin?referee_id=${encodeURIComponent(referee_id)}`),
   })
+  app.get('/images/channel-partner.png', ({ redirect }) => redirect(picture('成为渠道商', 'shop', '700x300')))
   app.get('/images/invitation.png', ({ body }) => body(posterBackground, 200, { 'content-type': 'image/svg+xml' }))
 }

@@ -10,6 +10,7 @@ export const tileColours = {
 }
 
 export interface Tile {
+  /** May name a second line. */
   name: string
   icon: Component
   colour: string

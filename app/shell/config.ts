@@ -19,6 +19,8 @@ export const config = {
   reviewBanner: env.VITE_REVIEW_BANNER_URL ?? '/picture/scene/750x300/流量Zubo.svg',
   /** The app's public web site, whose pages shared links open. */
   webSite: env.VITE_SITE_URL ?? location.origin,
+  /** Sent to friends who shall join as influencers or merchants. */
+  invitationPicture: env.VITE_INVITATION_PICTURE_URL ?? '/images/invitation.png',
   /** What the screenshot of a platform account should look like. */
   cardExample: env.VITE_CARD_EXAMPLE_URL ?? '/picture/scene/600x900/抖音主页.svg',
   /** Tells how an order can be paid beside the balance. */
