@@ -248,7 +248,7 @@ export function createOrderBook(people: People, payments: Payments, addresses: A
     order.paid = order.created + 120_000
     if (stage === 'paid') return
     order.shipped = order.created + DAY / 2
-    order.parcel = { express_id: 10001, express_no: `SF14${7_300_120 + order.order_id}`, stations: 0 }
+    order.parcel = { express_id: 10001, express_no: `SF14${7_300_120 + order.order_id}`, stations: stage === 'completed' ? stations.length : 0 }
     if (stage === 'completed') complete(order)
   }
 

@@ -105,7 +105,14 @@ ${content.filter(Boolean).join('')}
 </svg>`
 }
 
+/** What the app's own pictures tell. */
+const appPictures: Record<string, string> = { 'znwu.png': '暂无数据' }
+
 export function pictures(app: Hono) {
+  app.get('/image/llqv/:file', async ({ req, body }) =>
+    body(await draw(appPictures[req.param('file')] ?? '', 'scene', 400, 300), 200, { 'content-type': 'image/svg+xml' }),
+  )
+
   const path = '/picture/:kind/:size/:file'
   app.on('GET', [path, `/images${path}`, `/shop-backend/:shop${path}`], async ({ req, body }) => {
     const { kind = '', size = '', file = '' } = req.param() as Record<string, string>

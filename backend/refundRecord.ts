@@ -64,6 +64,7 @@ export function shownRefund(refund: Refund) {
   const status = refunded !== undefined ? 20 : verdict === 'refused' ? 10 : 0
   return {
     order_refund_id: refund.order_refund_id,
+    shop_supplier_id: refund.order.shop.shop_supplier_id,
     create_time: dayjs(refund.created).format('YYYY-MM-DD HH:mm:ss'),
     state_text: stateText(refund),
     type: coded(type, typeTexts[type]),

@@ -38,6 +38,7 @@ export function refunds(app: Hono, people: People, payments: Payments, book: Ord
   const known = (name: string, ...rest: [RefundType, string, Partial<Refund>?]) => {
     const order = book.all().find(({ lines }) => lines.some(({ product_name }) => product_name === name))!
     open(order, order.lines.find(({ product_name }) => product_name === name)!, ...rest)
+    cases[0]!.created -= (5 - cases.length) * 31_000_000
   }
   known('烘焙体验课 单人券', 30, '临时出差，无法到店体验', { verdict: 'refused', refuse_desc: '兑换码已经使用，不能退款' })
   known('明前龙井 礼盒', 10, '包装破损，茶叶受潮')

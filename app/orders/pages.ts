@@ -8,12 +8,12 @@ export const pages: PageEntry[] = [
   { path: 'vote/pages/order/shippingInfo', title: '发货信息', ownBar: true, component: () => import('./ShippingInfoPage.vue') },
 
   // After-sale
-  { path: 'pages/order/refundStatus', title: '退款退货申请' },
-  { path: 'pages/order/Fill_in_logistics', title: '填写退货物流' },
-  { path: 'pages/order/refund/apply/apply', title: '申请售后' },
-  { path: 'pages/order/refund/index/index', title: '退款/售后' },
-  { path: 'pages/order/refund/detail/detail', title: '售后详情' },
+  { path: 'pages/order/refundStatus', title: '退款退货申请', component: () => import('./afterSale/ProgressPage.vue') },
+  { path: 'pages/order/Fill_in_logistics', title: '填写退货物流', component: () => import('./afterSale/ReturnShippingPage.vue') },
+  { path: 'pages/order/refund/apply/apply', title: '申请售后', component: () => import('./afterSale/ApplyPage.vue') },
+  { path: 'pages/order/refund/index/index', title: '退款/售后', pullDown: true, component: () => import('./afterSale/ListPage.vue') },
+  { path: 'pages/order/refund/detail/detail', title: '售后详情', component: () => import('./afterSale/DetailPage.vue') },
 
   // Sales of an influencer
-  { path: 'pages/order/order-commerce', title: '带货数据' },
+  { path: 'pages/order/order-commerce', title: '带货数据', component: () => import('./SalesDataPage.vue') },
 ]

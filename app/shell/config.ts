@@ -7,6 +7,10 @@ export const config = {
   app_id: 10001,
   webUrl: env.VITE_THEATRE_URL ?? '/theatre',
   imgUrl: env.VITE_IMAGE_URL ?? '/images/',
+  /** Pictures of the app that lie at the main back end. */
+  get pictureUrl() {
+    return `${this.app_url}/image/llqv/`
+  },
   get staticUrl() {
     return `${this.webUrl}/img/`
   },

@@ -1,0 +1,101 @@
+import { expect, test, vi } from 'vitest'
+import { open } from '../../../host/navigate'
+import { currentPage } from '../../../host/stack'
+import { openApp, signedIn } from '../../../test/openApp'
+import { kept } from '../../shell/session'
+
+const arrive = (path: string) => vi.waitFor(() => expect(currentPage.value!.entry.path).toBe(path))
+const DETAIL = 'pages/order/refund/detail/detail'
+
+/** 林小满 has bought tea things at the shop of 周野, and wants two of them taken back. */
+async function openCases() {
+  const opened = await openApp('pages/order/refund/index/index', { stored: signedIn })
+  const { screen } = opened
+  const press = async (...names: string[]) => {
+    for (const name of names) await screen.getByRole('button', { name, exact: true }).last().click()
+  }
+  const caseOf = (name: string) => screen.getByRole('region', { name })
+  /** Opens a case as its shop sees it. */
+  function beShop(order_refund_id: string) {
+    kept.set('token', 'token-13800000002')
+    open(DETAIL, { order_refund_id, source: 'supplier' })
+  }
+  const beBuyer = () => kept.set('token', signedIn.token)
+  async function fillParcel(placeholder: string, number: string) {
+    await screen.getByPlaceholder('请选择物流公司').last().click()
+    await press('确定')
+    await screen.getByPlaceholder(placeholder).last().fill(number)
+  }
+  return { ...opened, press, caseOf, beShop, beBuyer, fillParcel }
+}
+
+test('goods go back to their shop, and the money to the buyer', async () => {
+  const { screen, press, caseOf, beShop, beBuyer, fillParcel } = await openCases()
+  await caseOf('明前龙井 礼盒').getByRole('button', { name: '查看详情' }).click()
+  await arrive(DETAIL)
+  const { order_refund_id } = currentPage.value!.query
+
+  beShop(order_refund_id!)
+  await press('确认审核')
+  await expect.element(screen.getByText('请选择退货地址').first()).toBeVisible()
+  await screen.getByPlaceholder('请选择退货地址').click()
+  await press('确定', '确认审核')
+  await expect.element(screen.getByText('同意退货退款，请寄回商品')).toBeVisible()
+
+  beBuyer()
+  open(DETAIL, { order_refund_id })
+  await fillParcel('请填写物流单号', 'SF77')
+  await press('确认发货')
+  await expect.element(screen.getByText('提交成功')).toBeVisible()
+
+  beShop(order_refund_id!)
+  const money = screen.getByPlaceholder('请输入退款金额')
+  await money.fill('298.01')
+  await press('确认审核')
+  await expect.element(screen.getByText('退款金额超过最大值')).toBeVisible()
+  await money.fill('298')
+  await press('确认审核')
+  await expect.element(screen.getByText('已退款', { exact: true })).toBeVisible()
+  const { data } = await (await fetch(`/api/user.user/userInfo?token=${signedIn.token}`)).json()
+  expect(data.balance).toBe('7118.50')
+})
+
+test('goods are exchanged for others', async () => {
+  const { screen, press, beShop, beBuyer, fillParcel } = await openCases()
+  beShop('3')
+  await screen.getByPlaceholder('请选择退货地址').click()
+  await press('确定', '确认审核')
+  await expect.element(screen.getByText('同意换货，请寄回商品')).toBeVisible()
+
+  beBuyer()
+  open('pages/order/refundStatus', { order_refund_id: 3 })
+  await press('点击填写物流单号')
+  await fillParcel('请填写', 'JD88')
+  await press('提交')
+  await arrive('pages/order/refundStatus')
+
+  beShop('3')
+  await fillParcel('请填写物流单号', 'SF99')
+  await press('确认发货')
+  await expect.element(screen.getByText('换货商品已寄出')).toBeVisible()
+  await expect.element(screen.getByText('SF99')).toBeVisible()
+})
+
+test('a case is opened for one line of an order, with pictures, and disputed when refused', async () => {
+  const { screen, press, caseOf, sentTo } = await openCases()
+  await press('申请平台介入', '确定')
+  await expect.element(caseOf('烘焙体验课 单人券')).toHaveTextContent('平台介入处理中')
+
+  open('pages/order/order-detail', { order_id: 8 })
+  await press('申请售后')
+  await press('确认提交')
+  await expect.element(screen.getByText('请填写申请原因')).toBeVisible()
+  await screen.getByRole('textbox').last().fill('杯口有磕碰')
+  await screen.getByLabelText('上传图片').upload(new File(['x'], 'cup.png', { type: 'image/png' }))
+  await expect.element(screen.getByRole('button', { name: '查看图片' })).toBeVisible()
+  await press('确认提交')
+  await arrive('pages/order/order-detail')
+  const { images, type } = sentTo('user.refund/apply').at(-1)!.data
+  expect(type).toBe('10')
+  expect(JSON.parse(images!)).toEqual([expect.objectContaining({ file_path: expect.any(String) })])
+})
