@@ -77,6 +77,12 @@ test('a refresh keeps the place: rows beyond the first page stay until theirs ha
   expect(list.rows).toEqual(['n2', 'a2', 'b2', 'c3', 'e3'])
   expect(asked.map(({ page }) => page)).toEqual([1, 2, 3, 1, 2, 2, 3])
   expect(list.status).toBe('end')
+
+  // At the top there is no place to keep.
+  list.reach(2)
+  void list.refresh()
+  await page(8, ['n4', 'a4'])
+  expect(list.rows).toEqual(['n4', 'a4'])
 })
 
 test('an answer to a former filter is dropped, and only the new first page is asked', async () => {

@@ -32,9 +32,12 @@ export interface PagedList<T = unknown> {
   next: () => Promise<void>
   /**
    * Asks anew and keeps the user's place: when pulled down, or shown again. It is done once the first page is there;
-   * the rows beyond stay until their pages have come again too.
+   * the rows beyond stay until their pages have come again too, as far down as the view. What lies below comes when
+   * the user gets there.
    */
   refresh: () => Promise<void>
+  /** `ListRows` tells how many rows there are down to the view's end and a little further. */
+  reach: (rows: number) => void
   /** Empties the list and begins anew: with another filter, and when the page opens. */
   restart: () => Promise<void>
 }
@@ -58,6 +61,7 @@ export function usePagedList<T>(
    * The rows after these are from before.
    */
   let come = { sent: rows.value.length, stand: rows.value.length }
+  let inReach = Infinity
   /** Whether a page follows the last one that arrived. */
   let follows = true
   let latest = 0
@@ -81,7 +85,7 @@ export function usePagedList<T>(
     const known = new Map<unknown, T>()
     for (const row of [...rows.value.slice(0, stand), ...answer.rows]) known.set(idOf(row), row)
     come = { sent: sent + answer.rows.length, stand: known.size }
-    const beyond = follows ? rows.value.slice(known.size).filter(row => !known.has(idOf(row))) : []
+    const beyond = follows && known.size < inReach ? rows.value.slice(known.size).filter(row => !known.has(idOf(row))) : []
     rows.value = [...known.values(), ...beyond]
     status.value = follows ? 'more' : 'end'
     if (beyond.length) void ask()
@@ -99,7 +103,9 @@ export function usePagedList<T>(
     return refresh()
   }
 
-  return reactive({ rows, idOf, status, page: arrived, next, refresh, restart }) as PagedList<T>
+  const reach = (rows: number) => void (inReach = rows)
+
+  return reactive({ rows, idOf, status, page: arrived, reach, next, refresh, restart }) as PagedList<T>
 }
 
 /** The same for a list that comes whole. */
