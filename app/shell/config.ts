@@ -27,6 +27,8 @@ export const config = {
   invitationPicture: env.VITE_INVITATION_PICTURE_URL ?? '/images/invitation.png',
   /** What the screenshot of a platform account should look like. */
   cardExample: env.VITE_CARD_EXAMPLE_URL ?? '/picture/scene/600x900/抖音主页.svg',
+  /** What the picture of a receipt should look like. */
+  receiptExample: env.VITE_RECEIPT_EXAMPLE_URL ?? '/picture/food/600x900/用餐小票.svg',
   /** Tells how an order can be paid beside the balance. */
   payServiceUrl: env.VITE_PAY_URL ?? '',
   /** An outside page that takes several kinds of payment, and the merchant's number there. */

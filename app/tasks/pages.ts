@@ -32,7 +32,7 @@ export const pages: PageEntry[] = [
     title: '信息填写',
     component: () => import('./cards/TaskCardFormPage.vue'),
   },
-  { path: 'pages/taster/feedback', title: '回填信息' },
+  { path: 'pages/taster/feedback', title: '回填信息', component: () => import('./signup/VisitCostsPage.vue') },
 
   // Live rooms, streamer cards and gold coins
   { path: 'pages/live/addLiveCard', title: '添加主播名片' },

@@ -5,7 +5,7 @@ import { LiveSignupStatus } from './status'
 
 const cardPage = 'pages/live/live/card'
 const group = encodeURIComponent('@TGS#TANDIAN01')
-const path = () => currentPage.value!.entry.path
+const picture = new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'card.svg', { type: 'image/svg+xml' })
 
 test('an influencer finds a task, signs up with a new card, follows it and withdraws', async () => {
   const { screen, sentTo } = await openApp('pages/live/liveTask?task_type=1', { stored: signedIn })
@@ -15,7 +15,7 @@ test('an influencer finds a task, signs up with a new card, follows it and withd
   await tap('马上参与')
 
   await tap('添加名片')
-  await screen.getByLabelText('上传图片').upload(new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'card.svg'))
+  await screen.getByLabelText('上传图片').upload(picture)
   await screen.getByText('我已阅读').click()
   await screen.getByPlaceholder('请输入抖音名').fill('小林探店')
   await screen.getByPlaceholder('请输入抖音ID').fill('linlin88')
@@ -87,7 +87,7 @@ test('clips warn of the phone number first and are never cashed out here', async
   await expect.poll(() => sentTo('plus.live.Task/submitSign').length).toBe(1)
 })
 
-test('a chosen card is cashed out with a link, that of a visit with its costs', async () => {
+test('a chosen card is cashed out with a link', async () => {
   const { screen, sentTo } = await openApp(`${cardPage}?task_id=302`, { stored: { ...signedIn, task_type: '1' } })
   const cashOut = screen.getByRole('button', { name: '提现' })
   await cashOut.click()
@@ -98,10 +98,28 @@ test('a chosen card is cashed out with a link, that of a visit with its costs', 
   await expect.element(screen.getByText('提现中')).toBeVisible()
   await expect.element(screen.getByText('反选成功')).not.toBeInTheDocument()
   expect(sentTo('plus.live.Task/applyCash')[0]!.data).toMatchObject({ task_id: '302', link: 'https://v.douyin.com/abc' })
+})
 
-  const visit = await openApp(`${cardPage}?task_id=315`, { stored: { ...signedIn, task_type: '2' } })
-  await visit.screen.getByRole('button', { name: '提现' }).click()
-  expect(path()).toBe('pages/taster/feedback')
+test('a visit is cashed out with its costs; a meal needs its receipt, and a receipt its meal', async () => {
+  const { screen, sentTo } = await openApp(`${cardPage}?task_id=315`, { stored: { ...signedIn, task_type: '2' } })
+  await screen.getByRole('button', { name: '提现' }).click()
+  const send = screen.getByRole('button', { name: '提交' })
+  const meal = screen.getByPlaceholder('请如实填写餐费金额')
+  await screen.getByPlaceholder('请如实上传视频链接').fill('https://v.douyin.com/abc')
+  await screen.getByPlaceholder('请如实填写车马费金额').fill('30')
+  await meal.fill('88')
+  await send.click()
+  await expect.element(screen.getByText('请上传用餐消费截图证明')).toBeVisible()
+  await screen.getByLabelText('上传图片').upload(picture)
+  await expect.element(screen.getByRole('button', { name: '查看图片' })).toBeVisible()
+  await meal.fill('')
+  await send.click()
+  await expect.element(screen.getByText('请填写餐费金额')).toBeVisible()
+  expect(sentTo('plus.live.Task/applyCash')).toEqual([])
+  await screen.getByRole('button', { name: '删除' }).click()
+  await send.click()
+  await expect.element(screen.getByText('提现中')).toBeVisible()
+  expect(sentTo('plus.live.Task/applyCash')[0]!.data).toMatchObject({ task_id: '315', go_price: '30', meal_price: '', meal_image: '' })
 })
 
 test('the cards of the list button are looked after', async () => {
