@@ -18,6 +18,7 @@ import { refunds } from './refunds.ts'
 import { regions } from './regions.ts'
 import { settings } from './settings.ts'
 import { shops } from './shops/index.ts'
+import { streamers } from './streamers.ts'
 import { tasks } from './tasks.ts'
 import { teams } from './teams.ts'
 import { topUp } from './topUp.ts'
@@ -45,6 +46,7 @@ export function createBackend() {
   ranking(app, people)
   hotel(app, people)
   tasks(app, people)
+  streamers(app, people, payments)
   teams(app, people)
   memberships(app, people, payments)
   messaging(app, people)

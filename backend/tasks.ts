@@ -200,8 +200,8 @@ export const tasks = (app: Hono, people: People) => {
           return { ...card, status: at?.status ?? -1 }
         }),
       ),
-    'POST plus.live.Task/addCard': ({ me, data }) => {
-      addCard(data.account!, data.level!, me, data)
+    'POST plus.live.Task/addCard': ({ me, data: { account = '', level = '', platform, platform_id, image } }) => {
+      addCard(account, level, me, { platform, platform_id, image })
       return done(null, '名片添加成功')
     },
     'POST plus.live.Task/delCard': ({ me, data }) => {

@@ -16,13 +16,17 @@ export const weChat = () =>
     { name: '未安装微信', failure: { code: NOT_INSTALLED, message: '未安装微信客户端' } },
   ])
 
-/** Asks Douyin for a code. Only an answer that brings the `state` back belongs to this request. */
-export const douyin = (state: string) =>
-  oneOf<{ state: string; authCode?: string; msg: string }>('抖音授权', [
+/** Asks Douyin for a code that a back end exchanges for the user; without one `msg` may tell why. */
+export async function douyin(): Promise<{ authCode?: string; msg: string }> {
+  // Only an answer that brings it back belongs to this request.
+  const state = String(1000 + (crypto.getRandomValues(new Uint16Array(1))[0]! % 9000))
+  const answer = await oneOf<{ state: string; authCode?: string; msg: string }>('抖音授权', [
     { name: '允许', state, authCode: 'douyin', msg: '' },
     { name: '允许，但回应的不是这次请求', state: '0', authCode: 'douyin', msg: '授权已失效，请重试' },
     { name: '拒绝', state, msg: '未获得抖音授权' },
   ])
+  return answer.state === state ? answer : { msg: answer.msg }
+}
 
 /** Asks Apple for a token that a back end exchanges for the user. */
 export const apple = async () =>

@@ -10,4 +10,8 @@ export const globalEvents = createBus<{
   updateFill: undefined
   updateGift: undefined
   hideFill: undefined
+  /** A streamer or an influencer handed in a card for review. */
+  addCard: undefined
+  /** A streamer went on air (1) or off, with the card of this id if it was about one. */
+  setCardSatatus: { id: string; status: 0 | 1 }
 }>()

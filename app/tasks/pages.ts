@@ -35,11 +35,44 @@ export const pages: PageEntry[] = [
   { path: 'pages/taster/feedback', title: '回填信息', component: () => import('./signup/VisitCostsPage.vue') },
 
   // Live rooms, streamer cards and gold coins
-  { path: 'pages/live/addLiveCard', title: '添加主播名片' },
-  { path: 'pages/live/addDouKe', title: '我是抖客' },
-  { path: 'pages/live/toLive', title: '直播上下线', ownBar: true },
-  { path: 'pages/live/goldFlow', title: '金币明细', pullDown: true },
-  { path: 'pages/live/liveCard', title: '我的名片', ownBar: true, pullDown: true },
-  { path: 'pages/live/livebroadcast', title: '抖音直播间', ownBar: true, pullDown: true },
-  { path: 'pages/live/index', title: '直播', ownBar: true, pullDown: true },
+  {
+    path: 'pages/live/addLiveCard',
+    title: '添加主播名片',
+    component: () => import('./streamers/StreamerFormPage.vue'),
+  },
+  { path: 'pages/live/addDouKe', title: '我是抖客', component: () => import('./streamers/SharerFormPage.vue') },
+  {
+    path: 'pages/live/toLive',
+    title: '直播上下线',
+    ownBar: true,
+    component: () => import('./streamers/OnlinePage.vue'),
+  },
+  {
+    path: 'pages/live/goldFlow',
+    title: '金币明细',
+    pullDown: true,
+    component: () => import('./streamers/CoinLogPage.vue'),
+  },
+  {
+    path: 'pages/live/liveCard',
+    title: '我的名片',
+    ownBar: true,
+    pullDown: true,
+    component: () => import('./streamers/StreamerCardsPage.vue'),
+  },
+  {
+    path: 'pages/live/livebroadcast',
+    title: '抖音直播间',
+    ownBar: true,
+    pullDown: true,
+    component: () => import('./streamers/LiveRoomsPage.vue'),
+  },
+  {
+    path: 'pages/live/index',
+    title: '直播',
+    ownBar: true,
+    pullDown: true,
+    component: () => import('./streamers/LiveRoomsPage.vue'),
+    props: { whole: true },
+  },
 ]

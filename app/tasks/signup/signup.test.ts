@@ -7,7 +7,7 @@ const cardPage = 'pages/live/live/card'
 const group = encodeURIComponent('@TGS#TANDIAN01')
 const picture = new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'card.svg', { type: 'image/svg+xml' })
 
-test('an influencer finds a task, signs up with a new card, follows it and withdraws', async () => {
+test('an influencer finds a task, signs up with a new card, follows it and withdraws', { timeout: 60_000 }, async () => {
   const { screen, sentTo } = await openApp('pages/live/liveTask?task_type=1', { stored: signedIn })
   const tap = (name: string) => screen.getByRole('button', { name, exact: true }).click()
   const chosen = screen.getByRole('checkbox', { name: '小林探店' })

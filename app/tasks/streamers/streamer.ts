@@ -1,0 +1,34 @@
+import { openOutside } from '../../../host/outside'
+import { toast } from '../../../host/say'
+import { _get, ask } from '../../shell/requests'
+
+/** A streamer's account, which the back end reviews and lists with its live room. */
+export interface StreamerCard {
+  id: number
+  account: string
+  avatarUrl: string
+  platform: string
+  platform_id: string
+  fans: number
+  /** Pasted into Douyin it opens the room. */
+  kouling: string
+  level: string
+  is_default: 0 | 1
+  /** 0 or empty while it is under review. */
+  status: number | string
+  /** 1 on air. */
+  online_status: 0 | 1
+  /** Empty until the room can be entered. */
+  live_address: string
+}
+
+/** Opens a page of Douyin's, or says why it can't be. */
+export function openRoom(address: string) {
+  const failure = openOutside(address)
+  if (failure) toast(failure)
+}
+
+export async function openHomePage(id: number) {
+  const answer = await ask<{ home_page: string }>(_get, 'user.card/getHomeOrLivePage', { id })
+  if (answer) openRoom(answer.data.home_page)
+}

@@ -1,0 +1,146 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { currentPage } from '../../../host/stack'
+import { openApp, signedIn, type Start } from '../../../test/openApp'
+import { globalEvents } from '../../shell/buses'
+
+const open = (path: string, start: Start = {}) => openApp(`pages/live/${path}`, { stored: signedIn, ...start })
+afterEach(() => vi.restoreAllMocks())
+const path = () => currentPage.value!.entry.path
+
+const room = {
+  id: 9,
+  account: '小鱼探店',
+  platform: 'douyin',
+  platform_id: 'a1b2c',
+  fans: 1000,
+  kouling: '7.99 复制打开抖音',
+  online_status: 1,
+  live_address: 'snssdk1128://lynxview?surl=9',
+}
+const listing = (special: object) => ({
+  'user.card/getLiveList': { code: 1, data: { banner: [], list: { data: [{ ...room, ...special }] } } },
+})
+/** The first question that comes up is confirmed. */
+async function enter(list: 'index' | 'livebroadcast', special: object) {
+  const opened = vi.spyOn(window, 'open').mockReturnValue(null)
+  const { screen, sentTo } = await open(list, { answers: listing(special) })
+  await screen.getByRole('button', { name: 'online_status' in special ? '直播结束' : '进入直播' }).click()
+  return { opened, screen, sentTo }
+}
+
+test.each<[string, 'index' | 'livebroadcast', object, string]>([
+  ['on air, from the directory', 'index', {}, '分享口令已复制，请手动打开抖音进入直播间。'],
+  ['on air but not ready, from the directory', 'index', { live_address: '' }, '主播未准备好'],
+  ['off air without a name, from the directory', 'index', { online_status: 0, account: '' }, '分享口令已复制，请手动打开抖音进入直播间。'],
+  ['on air but not ready, from the list of Douyin', 'livebroadcast', { live_address: '' }, '主播未准备好'],
+])('who enters a room %s reads what to do', async (_, list, special, message) => {
+  const { opened, screen, sentTo } = await enter(list, special)
+  if (list === 'index') await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByText(message)).toBeVisible()
+  expect(sentTo('user.card/addClickData')[0]!.data.id).toBe('9')
+  expect(opened).not.toHaveBeenCalled()
+})
+
+test.each<[string, 'index' | 'livebroadcast', object, string]>([
+  ['on air, from the list of Douyin', 'livebroadcast', {}, room.live_address],
+  ['off air', 'index', { online_status: 0 }, 'https://www.example.com/streamer/9'],
+])('a room %s opens outside', async (_, list, special, address) => {
+  const { opened } = await enter(list, special)
+  await vi.waitFor(() => expect(opened.mock.calls.map(([address]) => address)).toEqual([address]))
+})
+
+test('a streamer deletes several cards at a time; one that stays is told of', async () => {
+  const { screen, sentTo } = await open('liveCard', {
+    answers: { 'user.Card/delCard': ({ data }) => (data.id === '602' ? { code: 0, msg: '名片正在直播' } : undefined) },
+  })
+  const remove = screen.getByRole('button', { name: '删除' })
+  await expect.element(screen.getByText('小满的厨房')).toBeVisible()
+  await remove.click()
+  await remove.click()
+  await expect.element(screen.getByText('请先选择需要删除的名片')).toBeVisible()
+  await screen.getByRole('checkbox', { name: '全选' }).click()
+  await remove.click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByText('删除失败')).toBeVisible()
+  await expect.element(screen.getByText('小满爱探店')).not.toBeInTheDocument()
+  await expect.element(screen.getByText('小满的厨房')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '添加主播名片' })).toBeVisible()
+  expect(sentTo('user.Card/delCard')).toHaveLength(3)
+})
+
+test('a card goes on air once it is approved, and follows other pages', async () => {
+  const { screen, sentTo } = await open('liveCard')
+  const switches = screen.getByRole('switch')
+  await switches.nth(2).click()
+  await expect.element(screen.getByText('请通过审核后在尝试')).toBeVisible()
+  expect(sentTo('user.Card/toggleLive')).toEqual([])
+  await switches.nth(1).click()
+  await expect.element(screen.getByText('已开播')).toBeVisible()
+  await expect.element(switches.nth(1)).toBeChecked()
+  globalEvents.emit('setCardSatatus', { id: '602', status: 0 })
+  await expect.element(switches.nth(1)).not.toBeChecked()
+})
+
+test('gold coins are bought and logged', { timeout: 60_000 }, async () => {
+  const { screen } = await open('liveCard')
+  const tap = (name: string) => screen.getByRole('button', { name, exact: true }).click()
+  await expect.element(screen.getByText('3260', { exact: true })).toBeVisible()
+  await tap('充值')
+  await tap('立即充值')
+  await expect.element(screen.getByText('请选择充值金额')).toBeVisible()
+  await screen.getByRole('button', { name: '3000金币' }).click()
+  await tap('立即充值')
+  await screen.getByLabelText('支付密码').fill('258036')
+  await expect.element(screen.getByText('6260', { exact: true })).toBeVisible()
+  await expect.element(screen.getByText('金币低于1000将会停播')).not.toBeInTheDocument()
+  await tap('充值记录')
+  await expect.element(screen.getByText('+3000').nth(1)).toBeVisible()
+})
+
+test('a new card has its name from Douyin and waits for its review', { timeout: 60_000 }, async () => {
+  const { screen, sentTo } = await open('liveCard')
+  const tap = (name: string) => screen.getByRole('button', { name, exact: true }).click()
+  await tap('添加主播名片')
+  await tap('授权获取昵称和头像')
+  await screen.getByText('拒绝').click()
+  await expect.element(screen.getByText('抖音授权失败')).toBeVisible()
+  expect(sentTo('user.UserDouyin/getDyUserInfo')).toEqual([])
+  await tap('授权获取昵称和头像')
+  await screen.getByText('允许', { exact: true }).click()
+  await expect.element(screen.getByPlaceholder('请授权获取')).toHaveValue('林小满的抖音')
+
+  await screen.getByPlaceholder('请输入抖音号').fill('linlin88')
+  await screen.getByPlaceholder('请输入抖音名粉丝数量').fill('12000')
+  await screen.getByPlaceholder('请输入分享口令').fill('7.99 复制打开抖音')
+  for (const option of ['请选择您的性别', '请选择平台团购等级']) {
+    await screen.getByPlaceholder(option).click()
+    await tap('确定')
+  }
+  await screen.getByText('请选择达人标签').click()
+  for (const tag of ['美食', '探店', '旅行']) await screen.getByRole('checkbox', { name: tag }).click()
+  await tap('确定添加')
+  await expect.element(screen.getByText('添加成功，请等待审核')).toBeVisible()
+  await expect.element(screen.getByRole('heading', { name: '林小满的抖音' })).toBeVisible()
+  expect(sentTo('user.Card/addCard')[0]!.data).toMatchObject({ tags: '美食,探店,旅行', is_default: '1', mobile: '' })
+})
+
+test('a sharer hands in a room by its link into Douyin', async () => {
+  const { screen } = await open('addDouKe')
+  const link = screen.getByPlaceholder('请输入推广跳转链接')
+  await link.fill('https://v.douyin.com/abc')
+  await screen.getByRole('button', { name: '确定添加' }).click()
+  await expect.element(screen.getByText('推广链接格式错误')).toBeVisible()
+  await expect.element(screen.getByText('请上传抖音头像')).toBeVisible()
+  await link.fill(`快来看 ${room.live_address}`)
+  await expect.element(screen.getByText('推广链接格式错误')).not.toBeInTheDocument()
+})
+
+test('the switch for all cards says what it did and leads back', async () => {
+  const { screen, sentTo } = await open('toLive?formPage=liveCard')
+  const online = screen.getByRole('switch')
+  await expect.element(online).toBeChecked()
+  await online.click()
+  await expect.element(screen.getByText('已下播')).toBeVisible()
+  expect(path()).toBe('pages/reindex/reindex')
+  expect(sentTo('user.Card/toggleLive')[0]!.data).toMatchObject({ online_status: '0', is_default: '0' })
+})
