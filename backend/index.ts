@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { account } from './account.ts'
 import { createAddresses } from './addresses.ts'
 import { cloud } from './cloud.ts'
+import { diy } from './diy.ts'
 import { geocoder } from './geocoder.ts'
 import { home } from './home.ts'
 import { hotel } from './hotel.ts'
@@ -42,6 +43,7 @@ export function createBackend() {
   geocoder(app)
   regions(app, people)
   account(app, people)
+  diy(app, people)
   home(app, people)
   ranking(app, people)
   hotel(app, people)

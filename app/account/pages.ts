@@ -49,7 +49,7 @@ export const pages: PageEntry[] = [
 
   // Entries into the chat kit, and pages that the back office composes
   { path: 'pages/im/im', title: 'im', component: () => import('./ChatKitPage.vue') },
-  { path: 'pages/diy-page/diy-page', title: '页面' },
+  { path: 'pages/diy-page/diy-page', title: '页面', ownBar: true, component: () => import('./diy/DiyPage.vue') },
 
   // The cloud account
   { path: 'cloud_account/profile', title: '个人资料' },

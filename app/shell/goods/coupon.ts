@@ -1,0 +1,53 @@
+import { reactive } from 'vue'
+import { showSuccess } from '../requests'
+import { useSubmit } from '../../../ui/useSubmit'
+import { _post, commit } from '../requests'
+
+/** A coupon of the mall as the main back end sends it. */
+export interface Coupon {
+  coupon_id: number
+  name: string
+  /** Names the colours of its card. */
+  color: { text: string }
+  /** 10: an amount off, 20: a discount. */
+  coupon_type: { value: number; text: string }
+  /** In yuan. */
+  reduce_price: string
+  /** In tenths of the price: 8.5 leaves 85 %. */
+  discount: string
+  min_price: string
+  /** 10: for some days after it was received, 20: between two dates. */
+  expire_type: number
+  expire_day: number
+  start_time: { text: string }
+  end_time: { text: string }
+  /** 10: for all goods, 20: for some. */
+  apply_range: number
+  /** 1: can be received. */
+  state: { value: number; text: string }
+  is_receive?: number
+  /** Drawn in grey. */
+  is_get?: number
+}
+
+const colours = new Map([
+  ['red', '#f0486b'],
+  ['orange', '#ff6633'],
+  ['yellow', '#f0930a'],
+  ['green', '#12a15f'],
+  ['blue', '#2f80ed'],
+  ['violet', '#7c5cf0'],
+  ['gray', '#a9a8b0'],
+])
+export const colourOf = ({ color, is_get }: Coupon) => colours.get(is_get ? 'gray' : color.text) ?? colours.get('orange')!
+
+/** Receives coupons for the user and knows which of them are. */
+export function useReceiveCoupon() {
+  const received = reactive(new Set<number>())
+  const { submit: receive } = useSubmit(async ({ coupon_id }: Coupon) => {
+    if (!(await commit(_post, 'user.coupon/receive', { coupon_id }))) return
+    received.add(coupon_id)
+    showSuccess('领取成功')
+  })
+  return { received, receive }
+}
