@@ -62,9 +62,6 @@ export function bonusRange(bonus: TaskBonus[] = []) {
 /** What each level gets, in one line. */
 export const bonusText = (bonus: TaskBonus[] = []) => bonus.map(({ level, money }) => `LV${level}-${money}`).join('、')
 
-/** Merchants end their lines with a line feed or with ";". */
-export const linesToHtml = (text?: string) => (text ?? '').replace(/[\n;]/g, '<br>')
-
 /** The lists of this area come in pages of ten; a shorter one is the last. */
 export const pageOfTen = <T>(rows: T[]) => ({ rows, more: rows.length === 10 })
 
