@@ -45,8 +45,19 @@ const words: Record<ShopName, { service: [string, string, string][]; params: [st
 
 const buyers = ['林小满', '阿哲', '三月的风', 'momo', '周周']
 
+interface Comment {
+  id: number
+  user_nickname: string
+  user_avatar: string
+  level: number
+  content: string
+  images: string[]
+  reply_time: string | null
+  reply_content: string
+}
+
 /** The page of one goods: what lists don't tell of it, its comments and who has marked it. */
-export function detail({ name, catalogue, activities }: Shop): Answers {
+export function detail({ name, catalogue, activities, orders }: Shop): Answers {
   const { service, params, comments } = words[name]
   const favourites = perMember(() => new Set<number>())
   /** The newest last. */
@@ -62,17 +73,30 @@ export function detail({ name, catalogue, activities }: Shop): Answers {
     content: content(goods),
   })
 
-  const commentsOf = ({ id, images, sales }: Goods) =>
-    comments.slice(0, sales && (id % comments.length) + 1).map((text, at) => ({
+  const types = [
+    { code: 'all', name: '全部' },
+    { code: 'images', name: '有图' },
+    { code: 'good', name: '好评' },
+    { code: 'bad', name: '差评' },
+  ]
+  const isOf = (type = 'all', { level, images }: Comment) =>
+    ({ all: true, images: images.length > 0, good: level > 3, bad: level < 3 })[type] ?? true
+  /** What buyers have written since the start, the newest first. */
+  const written: (Comment & { goods_id: number })[] = []
+
+  const commentsOf = ({ id, images, sales }: Goods): Comment[] => [
+    ...written.filter(({ goods_id }) => goods_id === id),
+    ...comments.slice(0, sales && (id % comments.length) + 1).map((text, at) => ({
       id: id * 10 + at,
-      user_nickname: buyers[(id + at) % buyers.length],
+      user_nickname: buyers[(id + at) % buyers.length]!,
       user_avatar: picture(buyers[(id + at) % buyers.length]![0]!, 'face'),
       level: at === 2 ? 4 : 5,
       content: text,
       images: at ? [] : images,
       reply_time: at === 1 ? '2026-03-02 10:12:00' : null,
       reply_content: at === 1 ? '感谢支持，期待您再次光临！' : '',
-    }))
+    })),
+  ]
 
   const find = (id?: string) => catalogue.goods.find(goods => goods.id === Number(id))
 
@@ -100,7 +124,25 @@ export function detail({ name, catalogue, activities }: Shop): Answers {
     },
     'goods.comment': ({ data }) => {
       const goods = find(data.id)
-      return goods ? listed(commentsOf(goods), data) : refused('商品不存在或已下架')
+      return goods ? listed(commentsOf(goods).filter(comment => isOf(data.type, comment)), data) : refused('商品不存在或已下架')
+    },
+    'goods.getType': () => ok(types),
+    'order.comment': ({ me, data }) => {
+      const order = orders.find(data.id)
+      if (order?.me !== me || order.state !== 'nocomment') return refused('订单状态已变化，请刷新后重试')
+      for (const { item_id, ...said } of data.comments as unknown as (Pick<Comment, 'level' | 'content' | 'images'> & { item_id: number })[]) {
+        written.unshift({
+          ...said,
+          id: 10_000 + written.length,
+          goods_id: order.items[item_id - order.id * 10]!.goods_id,
+          user_nickname: me.nickname,
+          user_avatar: me.avatar,
+          reply_time: null,
+          reply_content: '',
+        })
+      }
+      order.state = 'completed'
+      return ok(null, '评价成功')
     },
     'user.view.list': ({ me, data }) =>
       listed([...viewed(me)].reverse().map(goods => ({ id: goods.id, goods_id: goods.id, goods })), data),

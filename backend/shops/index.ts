@@ -22,13 +22,14 @@ import { createOrderBook } from './orderBook.ts'
 import { orders } from './orders.ts'
 import { authorisationPage, outside } from './outside.ts'
 import { pay, payOutside } from './pay.ts'
+import { createTitles, service, titles } from './service.ts'
 import { user } from './user.ts'
 import { createWallets, wallet } from './wallet.ts'
 
 /** What a shop's back end answers, an area each. */
 const areas: ((shop: Shop) => Answers)[] = [
   ...[design, goods, coupons, cart, user, outside, detail, data, film, addresses, orders, pay],
-  ...[chat, wallet, agents, calendar, activities],
+  ...[chat, wallet, agents, calendar, activities, service, titles],
 ]
 
 /** Where the phone app gets a person's login for each shop. */
@@ -57,6 +58,7 @@ export function shops(app: Hono, people: People) {
       wallets,
       activities: createActivities(catalogue),
       teams: createTeams(catalogue),
+      titles: createTitles(),
     }
     chats[name] = createChat(name, members, catalogue)
     payOutside(app, shop)

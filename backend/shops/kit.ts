@@ -8,6 +8,7 @@ import type { Catalogue } from './catalogue.ts'
 import type { createCoupons } from './coupons.ts'
 import type { createMembers, Member } from './members.ts'
 import type { createOrderBook } from './orderBook.ts'
+import type { createTitles } from './service.ts'
 import type { createWallets } from './wallet.ts'
 
 export type ShopName = 'shop' | 'takeaway' | 'pet'
@@ -25,6 +26,7 @@ export interface Shop {
   wallets: ReturnType<typeof createWallets>
   activities: ReturnType<typeof createActivities>
   teams: ReturnType<typeof createTeams>
+  titles: ReturnType<typeof createTitles>
 }
 
 interface ShopCall {

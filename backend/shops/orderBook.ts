@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { yuan } from '../kit.ts'
 import type { Member } from './members.ts'
+import type { InvoiceTitle } from './service.ts'
 import type { createWallets } from './wallet.ts'
 
 /** How long an order waits for its payment. */
@@ -44,6 +45,8 @@ export interface OrderLine {
   goods_sku_text: string
   dispatch_type: string
   dispatch_type_text: string
+  /** The newest claim on it; below 0 it was taken back. */
+  aftersale?: { id: number; status: number }
 }
 
 export interface NewOrder {
@@ -57,6 +60,7 @@ export interface NewOrder {
   /** What it costs in points, which are taken at once. */
   score_amount?: number
   address?: object
+  invoice?: { id: number; title: InvoiceTitle }
   /** Puts back what the order holds. Called once, when it ends without a purchase. */
   giveBack?: () => void
   /** What becomes of it once it is paid, if it isn't simply sent. */
@@ -135,6 +139,14 @@ export function createOrderBook({ move }: ReturnType<typeof createWallets>, mark
 
 const time = (at: number) => dayjs(at).format('YYYY-MM-DD HH:mm:ss')
 
+const itemButtons: Partial<Record<OrderState, string[]>> = {
+  noget: ['aftersale'],
+  nocomment: ['comment', 'aftersale'],
+  completed: ['aftersale', 'buy_again'],
+}
+const claimButton = ({ aftersale }: OrderLine) =>
+  !aftersale ? 'aftersale' : aftersale.status < 0 ? 're_aftersale' : 'aftersale_info'
+
 /** An order as its buyer gets it. */
 export function shownOrder({ state, created, paid, ...order }: Order) {
   const isParcel = order.items.some(({ dispatch_type }) => dispatch_type === 'express')
@@ -148,7 +160,7 @@ export function shownOrder({ state, created, paid, ...order }: Order) {
     status_code: state,
     status_text: text,
     status_desc: desc,
-    btns: order.groupon_id && state !== 'groupon_ing' ? [...btns, 'groupon'] : btns,
+    btns: [...btns, ...(order.groupon_id && state !== 'groupon_ing' ? ['groupon'] : []), ...(order.invoice ? ['invoice'] : [])],
     activity_type: order.groupon_id ? 'groupon' : null,
     goods_amount: yuan(order.goods_amount),
     dispatch_amount: yuan(order.dispatch_amount ?? 0),
@@ -162,13 +174,14 @@ export function shownOrder({ state, created, paid, ...order }: Order) {
     ext: { expired_time: state === 'unpaid' ? Math.floor((created + PATIENCE) / 1000) : 0, offline_status: 'enable', groupon_id: order.groupon_id },
     items: order.items.map((line, at) => ({
       ...line,
+      aftersale: undefined,
       id: order.id * 10 + at,
       order_id: order.id,
       dispatch_status: Number(['noget', 'nocomment', 'completed'].includes(state)),
       status_text: '',
       refund_fee: yuan(at ? 0 : refund_fee),
-      btns: state === 'completed' ? ['buy_again'] : [],
-      ext: {},
+      btns: (itemButtons[state] ?? []).map(button => (button === 'aftersale' ? claimButton(line) : button)),
+      ext: { aftersale_id: line.aftersale?.id },
     })),
   }
 }

@@ -9,7 +9,7 @@ const DAY = 86_400_000
 
 /** Takes orders for what the catalogue holds, and tells of every order of the shop. */
 export function orders(shop: Shop): Answers {
-  const { catalogue, members, carts, coupons, addresses, teams, wallets, orders: book } = shop
+  const { name, catalogue, members, carts, coupons, addresses, teams, titles, wallets, orders: book } = shop
   const { dispatch, linesOf, couponsFor, price } = createPricing(shop)
 
   const itemsOf = (lines: Line[]) =>
@@ -36,7 +36,10 @@ export function orders(shop: Shop): Answers {
       goods_amount: Number(sku.price),
       address: addresses(buyer)[0],
     })
-    Object.assign(order, { state, created: time, paid: { at: time, payment: 'money' } })
+    const title = titles(buyer)[at]
+    Object.assign(order, { state, created: time, paid: { at: time, payment: 'money' }, invoice: title && { id: order.id, title } })
+    // A voucher comes as a number.
+    if (!at && name === 'takeaway') Object.assign(order.items[0]!, { dispatch_type: 'autosend', dispatch_type_text: '自动发货' })
   })
 
   function moveStock(lines: Line[], sign: 1 | -1) {
@@ -132,6 +135,8 @@ export function orders(shop: Shop): Answers {
         },
         whenPaid: request.groupon_id === undefined ? undefined : paid => teams.join(paid, Number(request.groupon_id), lines[0]!.goods),
       })
+      const title = titles(me).find(({ id }) => id === Number(request.invoice_id))
+      if (title) order.invoice = { id: order.id, title: { ...title } }
       if (score_amount && !order.pay_fee) book.pay(order, 'score')
       return ok({ order_sn: order.order_sn })
     },

@@ -11,6 +11,7 @@ export interface Request {
   from?: string
   address_id?: number
   coupon_id?: number
+  invoice_id?: number
 }
 
 export interface Line {

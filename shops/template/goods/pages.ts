@@ -33,6 +33,11 @@ export const pages: ShopPage[] = [
     meta: { sync: true, title: '商品列表', group: '商品' },
     component: () => import('./ListPage.vue'),
   },
-  { path: 'pages/goods/comment/add', title: '评价商品', meta: { auth: true } },
-  { path: 'pages/goods/comment/list', title: '商品评价' },
+  {
+    path: 'pages/goods/comment/add',
+    title: '评价商品',
+    meta: { auth: true },
+    component: () => import('./comment/AddPage.vue'),
+  },
+  { path: 'pages/goods/comment/list', title: '商品评价', component: () => import('./comment/ListPage.vue') },
 ]

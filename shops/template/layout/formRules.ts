@@ -20,6 +20,8 @@ export const ShopFormRules = {
     required('请输入用户名'),
     ...shaped('请以字母开头，用4至20位字母、数字或下划线', text => text.length >= 4, /^[a-z]\w{0,19}$/i),
   ],
+  name: [required('请输入名称')],
+  tax_no: [required('请输入税号'), ...shaped('请输入正确的税号', text => /^[0-9A-Z]{15,20}$/i.test(text))],
   consignee: [required('请输入收货人姓名')],
   region: [required('请选择您的位置')],
   address: [required('请输入详细地址')],

@@ -18,8 +18,18 @@ export const pages: ShopPage[] = [
     meta: { auth: true, title: '编辑地址' },
     component: () => import('./address/EditPage.vue'),
   },
-  { path: 'pages/user/invoice/list', title: '发票管理', meta: { auth: true, sync: true, title: '发票管理', group: '用户中心' } },
-  { path: 'pages/user/invoice/edit', title: '编辑发票', meta: { auth: true, title: '编辑发票' } },
+  {
+    path: 'pages/user/invoice/list',
+    title: '发票管理',
+    meta: { auth: true, sync: true, title: '发票管理', group: '用户中心' },
+    component: () => import('./invoice/ListPage.vue'),
+  },
+  {
+    path: 'pages/user/invoice/edit',
+    title: '编辑发票',
+    meta: { auth: true, title: '编辑发票' },
+    component: () => import('./invoice/EditPage.vue'),
+  },
   {
     path: 'pages/user/wallet/money',
     title: '我的余额',

@@ -1,0 +1,88 @@
+import { expect, test } from 'vitest'
+import { currentPage } from '../../../host/stack'
+import { openShop, signedInAtShops } from '../../../test/openShop'
+
+const stored = signedInAtShops
+const path = () => currentPage.value!.entry.path
+
+test('a claim is made from the order, followed and taken back', async () => {
+  const { screen, sentTo } = await openShop('shop', 'pages/order/detail?id=2', { stored })
+  await screen.getByRole('button', { name: '申请售后' }).click()
+  await screen.getByRole('radio', { name: '退/换货' }).click()
+  const reason = screen.getByText('请选择申请原因~')
+  await reason.click()
+  await screen.getByRole('radio', { name: '质量问题' }).click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await screen.getByRole('button', { name: '提交' }).click()
+  await expect.element(screen.getByText('请输入联系方式')).toBeVisible()
+  await screen.getByPlaceholder('请输入您的联系电话').fill('13800000001')
+  await screen.getByRole('button', { name: '提交' }).click()
+  await expect.poll(path).toBe('pages/order/aftersale/list')
+  expect(sentTo('order.aftersale.apply').at(-1)!.data).toEqual({
+    type: 'return',
+    reason: '质量问题',
+    mobile: '13800000001',
+    content: '',
+    images: [],
+    order_id: 2,
+    order_item_id: 20,
+  })
+
+  await screen.getByRole('button', { name: /服务单号/ }).first().click()
+  await screen.getByRole('button', { name: '取消申请' }).last().click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByText('您取消了申请')).toBeVisible()
+  await screen.getByRole('button', { name: '您取消了申请' }).click()
+  await expect.element(screen.getByRole('heading', { name: '买家取消申请' })).toBeVisible()
+})
+
+test('a parcel is followed, its newest news on top', async () => {
+  const log = (status: string, status_text: string, content: string) => ({ status, status_text, content, change_date: '' })
+  const parcel = { id: 8, status_text: '派送中', express_name: '顺和速运', express_no: 'SH1', items: [] }
+  const logs = [log('delivery', '派送中', '正在派送'), log('transport', '运输中', '到达西湖'), log('transport', '运输中', '离开转运中心')]
+  const { screen, sentTo } = await openShop('shop', 'pages/order/express/list?orderId=3', {
+    stored,
+    answers: { 'order.express': ({ data }) => ({ error: 0, data: data.order_id ? { ...parcel, logs } : [{ ...parcel, logs }, { ...parcel, id: 9, logs: [] }] }) },
+  })
+  await expect.element(screen.getByText('2个包裹已派送')).toBeVisible()
+  await screen.getByRole('button', { name: '派送中' }).first().click()
+  await expect.element(screen.getByText('离开转运中心')).toBeVisible()
+  expect(screen.getByRole('heading', { name: '运输中' }).elements()).toHaveLength(1)
+  expect(sentTo('order.express').at(-1)!.data).toEqual({ order_id: '3' })
+})
+
+test('a comment is written and read by others', async () => {
+  const { screen, sentTo } = await openShop('shop', 'pages/order/detail?id=2', { stored })
+  await screen.getByRole('button', { name: '评价晒单' }).click()
+  await screen.getByPlaceholder(/宝贝满足你的期待吗/).fill('香气很足')
+  await screen.getByRole('radio').nth(3).click()
+  await expect.element(screen.getByText('良好')).toBeVisible()
+  await screen.getByRole('button', { name: '发布' }).click()
+  await expect.poll(path).toBe('pages/order/detail')
+  expect(sentTo('order.comment')[0]!.data.comments).toEqual([{ item_id: 20, level: 4, content: '香气很足', images: [] }])
+  await screen.getByText('桂花乌龙茶包').click()
+  await screen.getByRole('button', { name: '查看全部' }).click()
+  await screen.getByRole('tab', { name: '好评' }).click()
+  await expect.element(screen.getByText('香气很足').last()).toBeVisible()
+})
+
+test('an order that is not to be rated says so', async () => {
+  const { screen } = await openShop('shop', 'pages/goods/comment/add?id=1', { stored })
+  await expect.element(screen.getByText('无待评价订单').first()).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '发布' })).not.toBeInTheDocument()
+})
+
+test('an invoice goes to a company of the buyer’s', async () => {
+  const { screen, sentTo } = await openShop('shop', 'pages/user/invoice/list', { stored })
+  await screen.getByRole('button', { name: '新增发票抬头' }).click()
+  await screen.getByRole('radio', { name: '企/事业单位' }).click()
+  await screen.getByPlaceholder('请输入单位名称(必填)').fill('小满茶业')
+  await screen.getByPlaceholder('请输入手机号(必填)').fill('13800000001')
+  await screen.getByRole('button', { name: '保存' }).click()
+  await expect.element(screen.getByText('请输入税号')).toBeVisible()
+  expect(sentTo('user.invoice.create')).toEqual([])
+  // A person needs none.
+  await screen.getByRole('radio', { name: '个人' }).click()
+  await screen.getByRole('button', { name: '保存' }).click()
+  await expect.element(screen.getByRole('button', { name: /小满茶业/ })).toBeVisible()
+})
