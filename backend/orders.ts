@@ -31,7 +31,9 @@ export function orders(app: Hono, people: People, payments: Payments, book: Orde
       expressList: couriers,
       setting: { service_open: 1, mp_service: null },
     })
-  const find = (id: string, me: MallOrder['me']) => book.boughtBy(me).find(({ order_id }) => order_id === Number(id))
+  /** Cashiers know an order by its id or by the number that it is paid under. */
+  const find = (id: string, me: MallOrder['me']) =>
+    book.boughtBy(me).find(({ order_id, payment }) => order_id === Number(id) || payment.number === id)
 
   answer(app, '/api', people, {
     'GET user.order/lists': ({ me, data: { dataType = '', page, list_rows: rows = '10' } }) => {

@@ -14,12 +14,12 @@ export type BuyerAction =
 
 /** What a buyer may do with an order of their list, in the order of its buttons. */
 export function buyerActions(order: MallOrder): BuyerAction[] {
-  const { canPay, canAskToCancel, isPickedUp, isOnItsWay, isCompleted } = phaseOf(order)
+  const { canPay, isToShip, isPickedUp, isOnItsWay, isCompleted } = phaseOf(order)
   const isFresh = isCompleted && !order.is_comment
   const offered: [BuyerAction, boolean][] = [
     ['取消', canPay],
-    ['申请取消', canAskToCancel],
-    ['核销码', canAskToCancel && isPickedUp],
+    ['申请取消', isToShip],
+    ['核销码', isToShip && isPickedUp],
     ['付款', canPay],
     ['查看物流', isOnItsWay],
     ['确认收货', isOnItsWay],

@@ -97,8 +97,8 @@ export function phaseOf(order: MallOrder) {
     isCompleted: order.order_status.value === 30,
     isPaid,
     canPay: !isCancelled && !isPaid,
-    /** A paid order is cancelled by its shop, which the buyer asks to. */
-    canAskToCancel: !isCancelled && !wantsCancel && isPaid && !isShipped,
+    /** Until then the buyer may ask the shop to cancel it. */
+    isToShip: !isCancelled && !wantsCancel && isPaid && !isShipped,
     isOnItsWay: !isCancelled && isShipped && order.receipt_status.value === 10,
     isPickedUp: order.delivery_type.value === 20,
   }

@@ -2,13 +2,19 @@ import { expect, test, vi } from 'vitest'
 import { open } from '../../host/navigate'
 import { currentPage } from '../../host/stack'
 import { openApp, signedIn } from '../../test/openApp'
+import { openCashier } from '../shell/payOrder'
 import { kept } from '../shell/session'
+import { buyerActions, type BuyerAction } from './buyerActions'
+import type { MallOrder } from './order'
 
 const arrive = (path: string) => vi.waitFor(() => expect(currentPage.value!.entry.path).toBe(path))
 
-/** 林小满 buys tea at the shop of 周野. */
-const sides = { buyer: 'token-13800000001', shop: 'token-13800000002' }
-const be = (side: keyof typeof sides) => kept.set('token', sides[side])
+/** 林小满 buys at the shops of 周野 and 许知夏. */
+const sellers = { tea: 'token-13800000002', craft: 'token-13800000003' }
+function openAsSeller(of: keyof typeof sellers, order_id: number) {
+  kept.set('token', sellers[of])
+  open('pages/order/order-detail', { order_id, source: 'supplier' })
+}
 
 /** The buyer's orders, the newest first. */
 async function openOrders(dataType = 'all') {
@@ -33,8 +39,7 @@ test('a paid order is kept from being cancelled and shipped by its shop', async 
   open('pages/order/order-detail', { order_id })
   await press('申请取消', '确定')
   await expect.element(screen.getByText('取消申请中').last()).toBeVisible()
-  be('shop')
-  open('pages/order/order-detail', { order_id, source: 'supplier' })
+  openAsSeller('tea', order_id)
   await screen.getByRole('radio', { name: '拒绝' }).click()
   await press('确认', '确定')
   await screen.getByPlaceholder('请选择').click()
@@ -62,3 +67,52 @@ test('a parcel is received once its courier handed it over, and praised', async 
   await press('提交评价')
   await expect.element(screen.getByText('评价成功')).toBeVisible()
 })
+
+test('a cancelled order takes no money, and gives back what it took', async () => {
+  const { screen, press, order } = await openOrders('payment')
+  await expect.element(order).toBeVisible()
+  const number = order.element().getAttribute('aria-label')!.replace('订单 M', '')
+  await press('取消', '确定')
+  await expect.element(screen.getByText('亲，暂无相关记录哦')).toBeVisible()
+  openCashier({ order_id: number, pay_price: '173.00' })
+  await screen.getByLabelText('支付密码').fill('258036')
+  await expect.element(screen.getByText('订单已关闭')).toBeVisible()
+
+  open('pages/order/order-detail', { order_id: 11 })
+  await press('申请取消', '确定')
+  await expect.element(screen.getByRole('heading', { name: '取消申请中' })).toBeVisible()
+  openAsSeller('craft', 11)
+  await press('确认', '确定')
+  await expect.element(screen.getByRole('heading', { name: '已取消' })).toBeVisible()
+  const { data } = await (await fetch(`/api/user.user/userInfo?token=${signedIn.token}`)).json()
+  expect(data.balance).toBe('7059.50')
+})
+
+/** Pairs whose code isn't told are at 10, their first. */
+function orderWith(codes: Record<string, number>, more: Partial<MallOrder> = {}) {
+  const names = ['order_status', 'pay_status', 'delivery_type', 'delivery_status', 'receipt_status']
+  const pairs = names.map(name => [name, { value: codes[name] ?? 10, text: '' }])
+  return { ...Object.fromEntries(pairs), is_comment: 0, refund: null, ...more } as MallOrder
+}
+const received = { pay_status: 20, delivery_status: 20, receipt_status: 20, order_status: 30 }
+
+test.each<[state: string, order: MallOrder, actions: BuyerAction[]]>([
+  ['unpaid', orderWith({}), ['取消', '付款']],
+  ['paid', orderWith({ pay_status: 20 }), ['申请取消']],
+  ['paid, to pick up', orderWith({ pay_status: 20, delivery_type: 20 }), ['申请取消', '核销码']],
+  ['to be cancelled', orderWith({ pay_status: 20, order_status: 21 }), []],
+  ['cancelled', orderWith({ order_status: 20 }), []],
+  ['cancelled, its group still forming', orderWith({ order_status: 20 }, { order_source: 30, assemble_status: 10 }), ['邀请好友拼单']],
+  ['shipped', orderWith({ pay_status: 20, delivery_status: 20 }), ['查看物流', '确认收货']],
+  ['completed', orderWith(received), ['申请售后', '立即评价']],
+  [
+    'completed, with a case',
+    orderWith(received, { refund: { order_refund_id: 1 } }),
+    ['查看退款进度', '立即评价'],
+  ],
+  [
+    'praised',
+    orderWith(received, { is_comment: 1 }),
+    [],
+  ],
+])('an order that is %s offers its buyer what is due', (_, order, actions) => expect(buyerActions(order)).toEqual(actions))
