@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { toast } from '../../../host/say'
 import { currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { $api, ask } from './api'
@@ -143,10 +144,13 @@ test('nothing in place of a record is a failed answer, an empty list is none', a
   await expect.element(screen.getByText('服务器开小差啦')).toBeVisible()
 })
 
-test('the page stays in reach while an answer is awaited', async () => {
+test.each<[string, () => unknown]>([
+  ['加载中', () => $api.data.faq()],
+  ['已保存', () => toast('已保存', { ms: 60_000 })],
+])('the page stays in reach under "%s"', async (message, say) => {
   const { screen } = await openShop('shop', '', { answers: { 'data.faq': () => new Promise(() => {}) } })
-  void $api.data.faq()
-  await expect.element(screen.getByText('加载中')).toBeVisible()
+  void say()
+  await expect.element(screen.getByText(message)).toBeVisible()
   await screen.getByRole('button', { name: '茶饮' }).click()
   expect(currentPage.value!.entry.path).toBe('pages/goods/list')
 })
