@@ -1,14 +1,17 @@
 import type { PayableOrder } from '../order/order'
 
-/** A row of the cashier. */
-export interface PayMethod {
-  /** What the payment goes by. */
+/** A way that money takes. */
+export interface PayWay {
   value: string
   title: string
   /** A name of Vant's icon font, or a picture's address. */
   icon: string
   colour?: string
   disabled?: boolean
+}
+
+/** A row of the cashier. */
+export interface PayMethod extends PayWay {
   /** It is paid on this page of somebody else's. */
   address?: string
 }
