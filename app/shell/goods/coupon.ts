@@ -1,7 +1,6 @@
 import { reactive } from 'vue'
-import { showSuccess } from '../requests'
 import { useSubmit } from '../../../ui/useSubmit'
-import { _post, commit } from '../requests'
+import { _post, commit, showSuccess } from '../requests'
 
 /** A coupon of the mall as the main back end sends it. */
 export interface Coupon {
