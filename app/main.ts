@@ -8,4 +8,6 @@ startApp(document.querySelector('#app')!)
 if (import.meta.env.DEV) {
   const { sim } = await import('../host/signIn')
   Object.assign(window, { phone: { tap: push.tap, openWithText, sim } })
+  // Pages that stand in for other apps lead back with a link.
+  new BroadcastChannel('launch').onmessage = ({ data }) => openWithText(data as string)
 }

@@ -1,5 +1,5 @@
 import type { Hono } from 'hono'
-import { answer, done, paged } from './kit.ts'
+import { answer, done, paged, refused } from './kit.ts'
 import type { People } from './people.ts'
 import { picture } from './pictures.ts'
 
@@ -57,6 +57,22 @@ const makeJobs = () =>
   })
 type Job = ReturnType<typeof makeJobs>[number]
 
+const detailOf = (job: Job) => ({
+  ...job,
+  start_time: '2026-12-20',
+  end_time: '2027-01-31',
+  shop_address: `${job.province}${job.city}${job.area}市心中路${(job.job_id % 90) + 8}号`,
+  take_note: '<p>视频里要出现<b>门头和招牌菜</b>，时长不少于 15 秒。</p><p>发布后请保留 3 天。</p>',
+  take_copywriting: [
+    `周末就约在${job.title}！人均不贵，味道在线 #${job.title}##杭州探店#`,
+    `藏在${job.area}的宝藏小店，第一次来就爱上了 #同城好店#`,
+    `朋友问我今天去哪儿，我说：${job.title}`,
+  ].join('|'),
+  poiId: `66${job.job_id}0917`,
+  dy_link: `https://v.example.com/${job.job_id}`,
+  mobile: '13900000008',
+})
+
 const sorts: { sort_name: string; by: (job: Job) => number }[] = [
   { sort_name: '智能排序', by: job => job.job_id },
   { sort_name: '离我最近', by: job => job.metres },
@@ -85,6 +101,10 @@ export const home = (app: Hono, people: People) => {
     },
     'POST user.user/index': ({ data }) =>
       done({ jobs: paged(jobs.filter(({ title }) => title.includes(data.search!)), data) }),
+    'POST user.job/jobInfo': ({ data }) => {
+      const job = jobs.find(({ job_id }) => String(job_id) === data.job_id)
+      return job ? done({ job_info_res: detailOf(job), job_list: [{ image_url: job.image_url }] }) : refused('任务不存在')
+    },
     'GET user.user/getOption2': () => ({
       code: 1,
       msg: { task_type, sort: sorts.map(({ sort_name }, at) => ({ sort_name, sort_id: at + 1 })) },

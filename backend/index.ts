@@ -3,9 +3,11 @@ import { account } from './account.ts'
 import { createAddresses } from './addresses.ts'
 import { cloud } from './cloud.ts'
 import { diy } from './diy.ts'
+import { createDouyin } from './douyin.ts'
 import { geocoder } from './geocoder.ts'
 import { home } from './home.ts'
 import { hotel } from './hotel.ts'
+import { influencers } from './influencers.ts'
 import { memberships } from './memberships.ts'
 import { messaging } from './messaging.ts'
 import { createOrderBook } from './orderBook.ts'
@@ -29,7 +31,7 @@ import { uploads } from './uploads.ts'
 function pathOf(request: Request) {
   const { pathname, searchParams } = new URL(request.url)
   const path = (pathname === '/index.php' ? searchParams.get('s')! : pathname).replace(/^\/index\.php/, '')
-  return path.includes('/picture/') ? path : path.toLowerCase()
+  return path.includes('/picture/') ? path : path.toLowerCase().replaceAll('//', '/')
 }
 
 /** Every back end of the app with its seeded records, anew for each run. */
@@ -47,6 +49,8 @@ export function createBackend() {
   home(app, people)
   ranking(app, people)
   hotel(app, people)
+  const douyin = createDouyin(app, people)
+  influencers(app, people, douyin)
   tasks(app, people)
   streamers(app, people, payments)
   teams(app, people)

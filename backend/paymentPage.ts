@@ -1,21 +1,6 @@
 import type { Context, Hono } from 'hono'
 import { yuan } from './kit.ts'
-
-const page = (content: string) => `<!doctype html>
-<html lang="zh-CN">
-  <meta charset="utf-8" />
-  <meta name="viewport" content="width=device-width" />
-  <title>支付</title>
-  <style>
-    body { margin: 0; padding: 96px 24px; color: #222; font: 15px/1.5 sans-serif; text-align: center }
-    strong { display: block; margin: 8px 0 48px; font-size: 36px }
-    button, a { display: block; width: 100%; max-width: 320px; margin: 12px auto; border: 0; border-radius: 24px;
-      font: inherit; line-height: 48px; text-decoration: none }
-    button { background: #1677ff; color: #fff }
-    a { color: #666 }
-  </style>
-  ${content}
-</html>`
+import { outsidePage } from './outsidePage.ts'
 
 export interface Payable {
   fee: number
@@ -33,16 +18,16 @@ export function paymentPage(app: Hono, path: string, find: (query: Record<string
 
   app.get(path, context => {
     const order = find(context.req.query())
-    if (!order) return context.html(page('<p>订单不存在</p>'), 404)
+    if (!order) return context.html(outsidePage('支付', '<p>订单不存在</p>'), 404)
     const back = returnAddress(context)
     const cancel = back ? `<a href="${back.replaceAll('"', '%22')}">取消支付</a>` : ''
-    return context.html(page(`<p>开发环境收银台</p><strong>¥${yuan(order.fee)}</strong>
+    return context.html(outsidePage('支付', `<p>开发环境收银台</p><strong>¥${yuan(order.fee)}</strong>
   <form method="post"><button>确认支付</button></form>${cancel}`))
   })
   app.post(path, context => {
     const order = find(context.req.query())
     const failure = order ? order.pay() : '订单不存在'
     const back = returnAddress(context)
-    return back ? context.redirect(back, 303) : context.html(page(`<p>${failure || '支付成功，请返回 App 查看订单'}</p>`))
+    return back ? context.redirect(back, 303) : context.html(outsidePage('支付', `<p>${failure || '支付成功，请返回 App 查看订单'}</p>`))
   })
 }

@@ -42,5 +42,4 @@ export const ranking = (app: Hono, people: People) =>
   answer(app, '/api', people, {
     'GET test.DouyinSupperMan/index': ({ data }) =>
       done({ list: paged(influencers.filter(({ city, area }) => [city, area].includes(data.name!)), data) }),
-    'GET daren.daren/index': ({ data }) => done(paged([], data)),
   })

@@ -15,7 +15,11 @@ export const pages: PageEntry[] = [
   { path: 'pages/taster/release', title: '发布作品' },
 
   // Videos to publish
-  { path: 'pages/reindex/details', title: '任务详情' },
+  {
+    path: 'pages/reindex/details',
+    title: '任务详情',
+    component: () => import('./publish/VideoJobPage.vue'),
+  },
   { path: 'pages/live/details', title: '任务详情' },
   { path: 'pages/videoRelease/index', title: '视频发布', ownBar: true },
   { path: 'pages/videoRelease/takeVideo', title: '热门同款', ownBar: true },

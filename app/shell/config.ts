@@ -29,6 +29,9 @@ export const config = {
   cardExample: env.VITE_CARD_EXAMPLE_URL ?? '/picture/scene/600x900/抖音主页.svg',
   /** What the picture of a receipt should look like. */
   receiptExample: env.VITE_RECEIPT_EXAMPLE_URL ?? '/picture/food/600x900/用餐小票.svg',
+  /** What Douyin knows the app by: for jobs' videos, and for those of clip tasks. */
+  douyinKey: env.VITE_DOUYIN_KEY ?? 'zubodevelopment1',
+  douyinTaskKey: env.VITE_DOUYIN_TASK_KEY ?? 'zubodevelopment2',
   /** Tells how an order can be paid beside the balance. */
   payServiceUrl: env.VITE_PAY_URL ?? '',
   /** An outside page that takes several kinds of payment, and the merchant's number there. */

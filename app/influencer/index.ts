@@ -1,0 +1,3 @@
+/** Other areas publish the videos of jobs too. */
+export { getMergeVideoLink } from './publish/publishToDouyin'
+export { useVideoJob, type VideoJobDetail } from './publish/useVideoJob'
