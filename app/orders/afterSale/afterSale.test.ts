@@ -14,7 +14,6 @@ async function openCases() {
   const press = async (...names: string[]) => {
     for (const name of names) await screen.getByRole('button', { name, exact: true }).last().click()
   }
-  const caseOf = (name: string) => screen.getByRole('region', { name })
   /** Opens a case as its shop sees it. */
   function beShop(order_refund_id: string) {
     kept.set('token', 'token-13800000002')
@@ -26,16 +25,12 @@ async function openCases() {
     await press('确定')
     await screen.getByPlaceholder(placeholder).last().fill(number)
   }
-  return { ...opened, press, caseOf, beShop, beBuyer, fillParcel }
+  return { ...opened, press, beShop, beBuyer, fillParcel }
 }
 
 test('goods go back to their shop, and the money to the buyer', async () => {
-  const { screen, press, caseOf, beShop, beBuyer, fillParcel } = await openCases()
-  await caseOf('明前龙井 礼盒').getByRole('button', { name: '查看详情' }).click()
-  await arrive(DETAIL)
-  const { order_refund_id } = currentPage.value!.query
-
-  beShop(order_refund_id!)
+  const { screen, press, beShop, beBuyer, fillParcel } = await openCases()
+  beShop('2')
   await press('确认审核')
   await expect.element(screen.getByText('请选择退货地址').first()).toBeVisible()
   await screen.getByPlaceholder('请选择退货地址').click()
@@ -43,12 +38,12 @@ test('goods go back to their shop, and the money to the buyer', async () => {
   await expect.element(screen.getByText('同意退货退款，请寄回商品')).toBeVisible()
 
   beBuyer()
-  open(DETAIL, { order_refund_id })
+  open(DETAIL, { order_refund_id: 2 })
   await fillParcel('请填写物流单号', 'SF77')
   await press('确认发货')
   await expect.element(screen.getByText('提交成功')).toBeVisible()
 
-  beShop(order_refund_id!)
+  beShop('2')
   const money = screen.getByPlaceholder('请输入退款金额')
   await money.fill('298.01')
   await press('确认审核')
@@ -82,9 +77,12 @@ test('goods are exchanged for others', async () => {
 })
 
 test('a case is opened for one line of an order, with pictures, and disputed when refused', async () => {
-  const { screen, press, caseOf, sentTo } = await openCases()
+  const { screen, press, sentTo } = await openCases()
   await press('申请平台介入', '确定')
-  await expect.element(caseOf('烘焙体验课 单人券')).toHaveTextContent('平台介入处理中')
+  const disputed = screen.getByRole('region', { name: '烘焙体验课 单人券' })
+  await expect.element(disputed).toHaveTextContent('平台介入处理中')
+  await disputed.getByRole('button', { name: '查看详情' }).click()
+  await expect.element(screen.getByText('客服处理中')).toBeVisible()
 
   open('pages/order/order-detail', { order_id: 8 })
   await press('申请售后')
