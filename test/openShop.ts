@@ -22,7 +22,7 @@ function routeOf(method: string, { pathname }: URL) {
 interface Start {
   /** Values kept on the phone before the shop starts. */
   stored?: Record<string, unknown>
-  answers?: Answers<RouteName | `/${string}`>
+  answers?: Answers<RouteName | 'file/api/upload' | `/${string}`>
 }
 
 /** Opens one of the shops on a page. */

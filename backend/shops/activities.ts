@@ -124,7 +124,7 @@ export function activities({ catalogue, activities: book, teams }: Shop): Answer
       expire_time: time(team.expires),
       my: order && { order_id: order.id, order: { order_sn: order.order_sn } },
       groupon_logs: team.buyers.map(({ avatar }, at) => ({ id: team.id * 10 + at, avatar, is_leader: at ? '0' : '1' })),
-      activity: { id: activity.id, richtext_id: 1, richtext_title: '拼团规则' },
+      activity: { id: activity.id, richtext_id: 6, richtext_title: '拼团规则' },
       goods: book.offer(team.goods, activity),
     }
   }

@@ -25,11 +25,18 @@ const articles: Record<string, { title: string; content: string }> = {
     title: '会员日',
     content: '<h3>每周四会员日</h3><p>全场<b>满199减30</b>，积分双倍。优惠券可与满减活动同享，生鲜与预售商品除外。</p>',
   },
+  6: { title: '拼团规则', content: '<p>选择商品开团或参团，24小时内满两人即成团发货；未成团的订单自动退款。</p>' },
   5: {
     title: '分销商协议',
     content: '<p>通过您的分享成交的订单，确认收货后按商品页所示比例计算佣金。请如实介绍商品，不要虚假宣传。</p>',
   },
 }
+
+const questions = [
+  { title: '多久发货？', content: '付款后48小时内发出，节假日顺延。' },
+  { title: '怎样申请售后？', content: '在订单详情中选择商品，点“申请售后”，商家会在24小时内处理。' },
+  { title: '优惠券可以叠加吗？', content: '每笔订单限用一张优惠券，可与满减活动同享。' },
+]
 
 /** The pages that the operator of a shop has designed, and the settings that come with them. */
 export function design({ name, catalogue }: Shop): Answers {
@@ -45,6 +52,8 @@ export function design({ name, catalogue }: Shop): Answers {
           user_protocol: { id: 1, title: '用户协议' },
           privacy_protocol: { id: 2, title: '隐私政策' },
           about_us: { id: 3, title: '关于我们' },
+          copyright: `${title} 版权所有`,
+          copytime: 'Copyright © 2024-2026',
         },
         platform: {
           share: {
@@ -66,6 +75,8 @@ export function design({ name, catalogue }: Shop): Answers {
     },
     'app.mplive.getRoomList': () => ok(rooms),
     'app.mplive.getMpLink': ({ context }) => ok(new URL('/mall/', context.req.url).href),
+    'data.faq': () => ok(questions),
+    'app.feedback': () => ok(null, '感谢您的反馈'),
     'data.richtext': ({ data }) => {
       const article = articles[data.id!]
       return article ? ok({ id: Number(data.id), ...article }) : refused('内容不存在')

@@ -146,6 +146,16 @@ export function detail({ name, catalogue, activities, orders }: Shop): Answers {
     },
     'user.view.list': ({ me, data }) =>
       listed([...viewed(me)].reverse().map(goods => ({ id: goods.id, goods_id: goods.id, goods })), data),
+    'user.view.delete': ({ me, data }) => {
+      for (const id of (data.goods_id ?? '').split(',')) viewed(me).delete(find(id)!)
+      return ok(null, '删除成功')
+    },
+    'user.favorite.list': ({ me, data }) =>
+      listed([...favourites(me)].reverse().map(id => ({ id, goods_id: id, goods: find(String(id)) })), data),
+    'user.favorite.cancel': ({ me, data }) => {
+      for (const id of (data.goods_id ?? '').split(',')) favourites(me).delete(Number(id))
+      return ok(null, '已取消收藏')
+    },
     'user.favorite.do': ({ me, data }) => {
       const marked = favourites(me)
       const id = Number(data.goods_id)

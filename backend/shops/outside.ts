@@ -34,6 +34,10 @@ export function outside({ members }: Shop): Answers {
       for (const [code, owner] of owners) if (owner === me) owners.set(code, undefined)
       return ok(null, '解绑成功')
     },
+    'user.thirdOauthInfo': ({ me }) => {
+      const isBound = [...owners].some(([code, owner]) => code?.startsWith('wechat') && owner === me)
+      return ok(isBound ? { avatar: me.avatar, nickname: me.nickname } : null)
+    },
     'third.wechat.bindUserPhoneNumber': ({ me }) => {
       me.mobile = '13900000066'
       return ok(null, '绑定成功')

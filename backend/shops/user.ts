@@ -61,7 +61,13 @@ export const user = ({ members, orders, coupons }: Shop): Answers => ({
     me.username = username
     return ok(null, '修改成功')
   },
+  'user.update': ({ me, data: { avatar, nickname, gender } }) => {
+    if (!nickname) return refused('请输入昵称')
+    Object.assign(me, { avatar: avatar || me.avatar, nickname, gender: Number(gender) })
+    return ok(null, '保存成功')
+  },
   'user.logout': () => ok(),
+  'user.logoff': () => ok(null, '账号已注销'),
   'user.profile': ({ me }) => {
     const { id, nickname, avatar, gender, username, mobile, password, score, money, commission } = me
     const spent = orders.of(me).reduce((sum, { paid, pay_fee }) => sum + (paid ? pay_fee : 0), 0)

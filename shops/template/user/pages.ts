@@ -1,11 +1,29 @@
 import type { ShopPage } from '../core/build'
 
+const marks = () => import('./MarksPage.vue')
 const wallet = () => import('./wallet/WalletPage.vue')
 
 export const pages: ShopPage[] = [
-  { path: 'pages/user/info', title: '我的信息', meta: { auth: true, sync: true, title: '用户信息', group: '用户中心' } },
-  { path: 'pages/user/goods-collect', title: '我的收藏', meta: { auth: true, sync: true, title: '商品收藏', group: '用户中心' } },
-  { path: 'pages/user/goods-log', title: '我的足迹', meta: { auth: true, sync: true, title: '浏览记录', group: '用户中心' } },
+  {
+    path: 'pages/user/info',
+    title: '我的信息',
+    meta: { auth: true, sync: true, title: '用户信息', group: '用户中心' },
+    component: () => import('./InfoPage.vue'),
+  },
+  {
+    path: 'pages/user/goods-collect',
+    title: '我的收藏',
+    meta: { auth: true, sync: true, title: '商品收藏', group: '用户中心' },
+    component: marks,
+    props: { kind: 'favourites' },
+  },
+  {
+    path: 'pages/user/goods-log',
+    title: '我的足迹',
+    meta: { auth: true, sync: true, title: '浏览记录', group: '用户中心' },
+    component: marks,
+    props: { kind: 'viewed' },
+  },
   {
     path: 'pages/user/address/list',
     title: '收货地址',

@@ -40,6 +40,8 @@ interface AppSettings {
     user_protocol: RichTextLink
     privacy_protocol: RichTextLink
     about_us: RichTextLink
+    copyright: string
+    copytime: string
   }
   platform: {
     share: {
