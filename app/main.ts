@@ -1,3 +1,4 @@
+import './ahead'
 import { openWithText } from '../host/launch'
 import { push } from '../host/push'
 import { startApp } from './start'

@@ -3,7 +3,9 @@ import { installPackages, newPhone, seededPerson, startBrowser, startPreview } f
 
 const RUNS = 7
 const SLOWED = 4
-const MOST_TIMES_BARE = 1.5
+/** Milliseconds that a phone's network adds to each answer. */
+const LATENCY = 150
+const MOST_TIMES_BARE = 1.2
 const MOST_KB = 130
 const FRAMES = 200
 const MOST_TIMES_SHORT = 1.3
@@ -42,6 +44,9 @@ async function open(address) {
   const phone = await newPhone(browser, address, { kept })
   const debug = await phone.page.context().newCDPSession(phone.page)
   await debug.send('Emulation.setCPUThrottlingRate', { rate: SLOWED })
+  await debug.send('Network.enable')
+  const network = { offline: false, latency: LATENCY, downloadThroughput: -1, uploadThroughput: -1 }
+  await debug.send('Network.emulateNetworkConditions', network)
   await phone.page.addInitScript(watchFor, firstRow)
   const code = []
   phone.page.on('response', response => {
@@ -108,7 +113,7 @@ const [short, long] = Object.values(feeds).map(median)
 const kilobytes = app.size / 1000
 const aim = (value, most) => `aim: under ${most}, ${value < most ? 'holds' : 'MISSED'}`
 console.log(`
-Opening the address to the first row of the list, cold, CPU slowed ${SLOWED} times, median of ${RUNS}:
+Opening the address to the first row of the list, cold, CPU slowed ${SLOWED} times, ${LATENCY} ms of latency, median of ${RUNS}:
   entry page  ${median(app.times).toFixed()} ms
   bare page   ${median(bare.times).toFixed()} ms
   ratio       ${ratio.toFixed(2)} (${aim(ratio, MOST_TIMES_BARE)})

@@ -1,7 +1,9 @@
-import { expect, test } from 'vitest'
-import { currentPage, tell } from '../../host/stack'
+import { expect, test, vi } from 'vitest'
+import { currentPage, relaunch, tell } from '../../host/stack'
 import { openApp, signedIn, type Start } from '../../test/openApp'
+import { askAhead } from '../shell/mainClient'
 import { kept } from '../shell/session'
+import { FEED, noChoice, nowhere, question } from './feed/question'
 
 const job = {
   job_id: 7,
@@ -175,4 +177,29 @@ test('a feed that could not be had waits for the user', async () => {
   await new Promise(done => setTimeout(done, 500))
   // The foot may have come into view after the first failure.
   expect(sentTo('user.user/index').length).toBeLessThan(3)
+})
+
+test('the jobs that were asked for before the page was there are not asked for again', async () => {
+  const { screen, sentTo } = await openApp('pages/reindex/city')
+  askAhead(FEED, question(1, noChoice(), nowhere))
+  relaunch('pages/reindex/reindex')
+  await expect.element(screen.getByText('蜀香里老火锅 [杭州市]')).toBeVisible()
+  expect(sentTo(FEED)).toHaveLength(1)
+})
+
+test('a banner leads where its link says', async () => {
+  const banner = [{ title: '今晚看直播', image_url: '/picture/scene/750x300/a.svg', link_url: '/pages/live/liveTask?task_type=2' }]
+  const { screen } = await openApp('', { stored: signedIn, answers: { [FEED]: { code: 1, data: { jobs: { data: [], total: 0 }, banner } } } })
+  await screen.getByRole('button', { name: '今晚看直播' }).click()
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/live/liveTask')
+  expect(currentPage.value!.query).toEqual({ task_type: '2' })
+})
+
+test('a position that takes its time keeps nobody from the jobs', async () => {
+  const position = vi.spyOn(navigator.geolocation, 'getCurrentPosition').mockImplementation(() => {})
+  const { screen, sentTo } = await openApp()
+  await expect.element(screen.getByText('蜀香里老火锅 [杭州市]')).toBeVisible()
+  tell(currentPage.value!, 'pullDown')
+  await expect.poll(() => sentTo(FEED).length).toBe(2)
+  position.mockRestore()
 })

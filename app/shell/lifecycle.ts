@@ -1,7 +1,6 @@
 import { useEventListener, useTimeoutFn } from '@vueuse/core'
 import { getCurrentScope, onMounted } from 'vue'
 import { readAddress } from '../../host/address'
-import { setCommonHeaders } from '../../host/http'
 import { launchQuery, takeLaunchText } from '../../host/launch'
 import { toast } from '../../host/say'
 import { push, switchTab } from '../../host/stack'
@@ -24,12 +23,6 @@ export function useLifecycle() {
   const later = (run: () => void, ms: number) => {
     if (scope.active) scope.run(() => useTimeoutFn(run, ms))
   }
-
-  setCommonHeaders(() => ({
-    'version-no': edition.name,
-    process: 'production',
-    'version-type': platform(),
-  }))
 
   async function askPaySwitch() {
     const answer = await getPlain<boolean>('settings/openPayStatus')

@@ -1,9 +1,9 @@
-import { createClient, type Data, type Method } from '../../host/client'
+import type { Data, Method } from '../../host/client'
 import type { HttpAnswer } from '../../host/http'
 import { hideLoading, toast } from '../../host/say'
 import { currentPage, replace } from '../../host/stack'
 import { tabBar } from '../../host/tabBar'
-import { config, mainRoute } from './config'
+import { main } from './mainClient'
 import { dropSession, identity, kept, token } from './session'
 import { BottomComponent } from './tabs'
 
@@ -38,12 +38,6 @@ const endings = new Map([
   [-1, '登录失效, 重新登录'],
   [-2, '账号已被删除，请联系管理员！'],
 ])
-
-const main = createClient({
-  address: mainRoute,
-  body: 'form',
-  session: data => void Object.assign(data, { token: token(), app_id: config.app_id }),
-})
 
 /** Shows a message and goes on. */
 export function showError(message: string, then?: () => void) {

@@ -6,14 +6,14 @@ import { locate } from '../../shell/locate'
 import { _get, ask } from '../../shell/requests'
 import { kept } from '../../shell/session'
 import type { Banner } from '../../../ui/BannerSwiper.vue'
-import { noChoice } from './JobFilter.vue'
+import { FEED, noChoice, nowhere, question } from './question'
 import type { VideoJob } from '../jobs'
 
 /** The home page's jobs with the banners that come along, and what they are asked with. */
 export function useJobFeed() {
   const bannerList = ref<Banner[]>()
   const choice = ref(noChoice())
-  const getLocation = { lng: 0, lat: 0 }
+  const getLocation = { ...nowhere }
   /** The region that the user picked. It holds until the next choice, wherever the phone is. */
   const address = ref<{ province: string; city: string; area: string }>()
   const here = ref<string[]>([])
@@ -21,17 +21,11 @@ export function useJobFeed() {
   const place = computed(() => (address.value ? Object.values(address.value) : here.value))
 
   const jobs = usePagedList<VideoJob>(job => job.job_id, async (page, held) => {
-    const { category_id, sort_id } = choice.value
-    const answer = await ask<{ jobs: { data: VideoJob[]; total: number }; banner: Banner[] }>(_get, 'user.user/index', {
-      ...getLocation,
-      ...address.value,
-      task_id: 2,
-      category_id,
-      sort_id,
-      tag: '',
-      page,
-      rows: 10,
-    })
+    const answer = await ask<{ jobs: { data: VideoJob[]; total: number }; banner: Banner[] }>(
+      _get,
+      FEED,
+      question(page, choice.value, { ...getLocation, ...address.value }),
+    )
     if (!answer) {
       bannerList.value ??= []
       return
