@@ -1,3 +1,4 @@
+import { useEventListener } from '@vueuse/core'
 import { inject, onBeforeMount, onMounted, onUnmounted, type InjectionKey } from 'vue'
 import type { Query } from './address'
 import { currentPage, type OpenPage, type PageEvent, type PageListener } from './stack'
@@ -30,6 +31,14 @@ export function onShow(run: () => void) {
     if (currentPage.value === page) run()
   })
   listen('show', run)
+}
+
+/** Runs when the user comes back to the app on this page, as from what it opened outside. */
+export function onReturn(run: () => void) {
+  const page = usePage()
+  useEventListener(document, 'visibilitychange', () => {
+    if (document.visibilityState === 'visible' && currentPage.value === page) run()
+  })
 }
 
 export const onHide = (run: () => void) => listen('hide', run)

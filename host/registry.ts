@@ -17,6 +17,8 @@ export interface PageEntry {
   bar?: TitleBar
   overlays?: Overlay[]
   opening?: 'slideUp' | 'none' | 'fade'
+  /** The page that closing this one leads to when it is the only one; home, where none is named. */
+  beneath?: () => string
   /** The page lies over the one beneath, which stays in view. */
   seeThrough?: true
 }

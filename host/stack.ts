@@ -191,12 +191,12 @@ export function switchTab(address: string) {
 /** Closes the current page. */
 export const back = () => backBy(1)
 
-/** Closes pages. The only page of an app that was opened on it leads home. */
+/** Closes pages. The only page of an app that was opened on it leads home, or where it says. */
 export function backBy(steps: number) {
   const top = currentPage.value
   if (!top) return
   if (stack.length > 1) settle(stack.slice(0, Math.max(1, stack.length - steps)))
-  else if (!isTabPage(top)) return relaunch(home())
+  else if (!isTabPage(top)) return relaunch(top.entry.beneath?.() ?? home())
   follow()
 }
 

@@ -1,10 +1,25 @@
 import type { PageEntry } from '../../host/registry'
+import { identity } from '../shell/session'
+
+/** Where influencers look for tasks, and merchants for influencers. */
+const beneath = () =>
+  identity() === '商家' ? 'pages/pages/merchant_master/merchant_master' : 'pages/reindex/rank'
 
 export const pages: PageEntry[] = [
   // Cards
-  { path: 'pages/taster/register', title: '达人入驻' },
-  { path: 'pages/taster/tasterCard', title: '我的名片' },
-  { path: 'pages/taster/selectCard', title: '选择名片', bar: { buttons: [{ text: '管理名片' }] } },
+  {
+    path: 'pages/taster/register',
+    title: '达人入驻',
+    beneath,
+    component: () => import('./cards/RegisterPage.vue'),
+  },
+  { path: 'pages/taster/tasterCard', title: '我的名片', component: () => import('./cards/CardsPage.vue') },
+  {
+    path: 'pages/taster/selectCard',
+    title: '选择名片',
+    bar: { buttons: [{ text: '管理名片' }] },
+    component: () => import('./cards/CardPickerPage.vue'),
+  },
 
   // Shop tasks
   { path: 'pages/publishTask/publishTask', title: '发布任务' },
