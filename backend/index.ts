@@ -22,6 +22,7 @@ import { regions } from './regions.ts'
 import { settings } from './settings.ts'
 import { shops } from './shops/index.ts'
 import { streamers } from './streamers.ts'
+import { supply } from './supply.ts'
 import { tasks } from './tasks.ts'
 import { teams } from './teams.ts'
 import { topUp } from './topUp.ts'
@@ -55,6 +56,7 @@ export function createBackend() {
   streamers(app, people, payments)
   teams(app, people)
   memberships(app, people, payments)
+  supply(app, people)
   messaging(app, people)
   cloud(app, people)
   payService(app, people, payments)

@@ -1,21 +1,60 @@
 import type { PageEntry } from '../../host/registry'
+import { OWN, PARTNER } from './goods/goods'
 
 export const pages: PageEntry[] = [
   // Goods lists
-  { path: 'pages/live/supply', title: 'Zubo直供精选爆款供应链', pullDown: true },
-  { path: 'pages/live/supply/direcon', title: '直销爆款', ownBar: true },
-  { path: 'pages/live/supply/popularon', title: '网红爆款', ownBar: true },
-  { path: 'pages/live/supply/screen', ownBar: true },
-  { path: 'pages/live/supply/popularonzubo', title: '网红爆款', ownBar: true },
-  { path: 'pages/live/supply/direconzubo', title: '直销爆款', ownBar: true },
-  { path: 'pages/live/supply/firstSupply', title: 'Feyra精选供应链', ownBar: true, pullDown: true },
-  { path: 'pages/live/supply/productSupply', title: 'Zubo精选商品库', ownBar: true, pullDown: true },
+  { path: 'pages/live/supply', title: 'Zubo直供精选爆款供应链', pullDown: true, component: () => import('./goods/SupplyEntryPage.vue') },
+  {
+    path: 'pages/live/supply/direcon',
+    title: '直销爆款',
+    ownBar: true,
+    component: () => import('./goods/HotGoodsPage.vue'),
+    props: { type: PARTNER, brand: 1 },
+  },
+  {
+    path: 'pages/live/supply/popularon',
+    title: '网红爆款',
+    ownBar: true,
+    component: () => import('./goods/HotGoodsPage.vue'),
+    props: { type: PARTNER, brand: 2 },
+  },
+  { path: 'pages/live/supply/screen', ownBar: true, component: () => import('./goods/ActivityGoodsPage.vue') },
+  {
+    path: 'pages/live/supply/popularonzubo',
+    title: '网红爆款',
+    ownBar: true,
+    component: () => import('./goods/HotGoodsPage.vue'),
+    props: { type: OWN, brand: 2 },
+  },
+  {
+    path: 'pages/live/supply/direconzubo',
+    title: '直销爆款',
+    ownBar: true,
+    component: () => import('./goods/HotGoodsPage.vue'),
+    props: { type: OWN, brand: 1, forPartners: true },
+  },
+  {
+    path: 'pages/live/supply/firstSupply',
+    title: 'Feyra精选供应链',
+    ownBar: true,
+    pullDown: true,
+    component: () => import('./goods/CataloguePage.vue'),
+    props: { type: PARTNER },
+  },
+  {
+    path: 'pages/live/supply/productSupply',
+    title: 'Zubo精选商品库',
+    ownBar: true,
+    pullDown: true,
+    component: () => import('./goods/CataloguePage.vue'),
+    props: { type: OWN },
+  },
 
   // One product, its material and the selection cart
   { path: 'pages/live/supply/picdetails', title: '图片素材详情' },
   { path: 'pages/live/supply/teachvd', title: '教学视频' },
   { path: 'pages/live/supply/vdcutting', title: '视频混剪' },
-  { path: 'pages/live/supply/selectionvh', title: '选品车', ownBar: true },
+  { path: 'pages/live/supply/selectionvh', title: '选品车', ownBar: true, component: () => import('./goods/SelectionCartPage.vue') },
   { path: 'pages/live/supply/goodsMaterial', title: '商品素材', ownBar: true },
   { path: 'pages/live/supply/goodsDate', title: '商品数据', ownBar: true },
   { path: 'pages/live/supply/goodsDetails', title: '商品详情', ownBar: true },

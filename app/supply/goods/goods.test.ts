@@ -1,0 +1,88 @@
+import { expect, test } from 'vitest'
+import { currentPage } from '../../../host/stack'
+import { openApp, signedIn } from '../../../test/openApp'
+
+const PARTNER = 'pages/live/supply/firstSupply'
+const OWN = 'pages/live/supply/productSupply'
+const jobList = 'user.ElectronicJob/jobList'
+
+test('goods are narrowed by category, platform and search, and go from the selection into the shop', async () => {
+  const { screen, sentTo } = await openApp(OWN, { stored: signedIn })
+  const tile = (name: string) => screen.getByRole('article').filter({ hasText: name })
+  const asked = () => sentTo(jobList).at(-1)!.data
+  await expect.element(tile('明前龙井礼盒')).toBeVisible()
+  expect(asked()).toMatchObject({ type: '2', platform: '', page: '1', list_rows: '10' })
+  expect(asked()).not.toHaveProperty('category_id')
+
+  await screen.getByRole('tab', { name: '零食' }).click()
+  await expect.element(tile('海盐芝士脆')).toBeVisible()
+  await screen.getByRole('button', { name: '筛选' }).click()
+  await screen.getByRole('button', { name: '抖音' }).click()
+  await expect.element(tile('海盐芝士脆')).not.toBeInTheDocument()
+  expect(asked()).toMatchObject({ category_id: '2', platform: 'dy' })
+  await screen.getByPlaceholder('输入商品名称查询').fill('牛')
+  await screen.getByPlaceholder('输入商品名称查询').element().dispatchEvent(new KeyboardEvent('keypress', { keyCode: 13, bubbles: true }))
+  await expect.element(tile('每日坚果')).not.toBeInTheDocument()
+  expect(asked()).toMatchObject({ search: '牛', category_id: '2', platform: 'dy' })
+
+  await tile('手工牛轧糖').getByRole('button', { name: '加选品车' }).click()
+  await expect.element(tile('手工牛轧糖').getByText('已加选品车')).toBeVisible()
+  await tile('内蒙古风干牛肉').getByRole('button', { name: '加选品车' }).click()
+  await screen.getByRole('button', { name: '2 选品车' }).click()
+
+  await screen.getByRole('button', { name: '一键添加商城' }).click()
+  await expect.element(screen.getByText('请先选择商品', { exact: true })).toBeVisible()
+  await screen.getByRole('checkbox', { name: '手工牛轧糖' }).click()
+  await screen.getByRole('button', { name: '一键添加商城' }).click()
+  await expect.element(screen.getByText('添加成功!')).toBeVisible()
+  await screen.getByRole('checkbox', { name: '全选' }).click()
+  await screen.getByRole('button', { name: '删除' }).click()
+  await expect.element(screen.getByText('选品车还是空的')).toBeVisible()
+  expect(sentTo('supplier.supplier/putProduct')[0]!.data).toMatchObject({ ids: '["9005"]', type: '2' })
+
+  await screen.getByRole('button', { name: '返回' }).click()
+  await expect.element(tile('手工牛轧糖').getByText('已加入商城')).toBeVisible()
+  await expect.element(tile('内蒙古风干牛肉').getByRole('button', { name: '加选品车' })).toBeVisible()
+})
+
+test.each([
+  [-1, '前往成为商家', 'pages/reindex/my_doudian', { type: '1' }],
+  [-2, '完善商家资料', 'pages/live/supply/supplychain', { type: '3' }],
+  [0, '完善商家资料', PARTNER, {}],
+])('a selection refused with %i leads to what the user lacks', async (state, button, path, query) => {
+  const { screen } = await openApp(PARTNER, {
+    stored: signedIn,
+    answers: { 'product.ElectronicProduct/addCart': { code: 1, msg: '暂时不能选品', data: { state } } },
+  })
+  await screen.getByRole('button', { name: '加选品车' }).first().click()
+  await expect.element(screen.getByText('暂时不能选品')).toBeVisible()
+  await screen.getByRole('button', { name: button }).click()
+  await expect.element(screen.getByText('暂时不能选品')).not.toBeInTheDocument()
+  expect(currentPage.value).toMatchObject({ entry: { path }, query })
+})
+
+test('an iOS review sees goods without what they earn', async () => {
+  const { screen } = await openApp(OWN, {
+    phone: 'iPhone',
+    stored: signedIn,
+    answers: { 'settings/openPayStatus': { code: 1, data: true }, 'settings/checkIosUpdate': { code: 1, data: {} } },
+  })
+  await expect.element(screen.getByText('到手价').nth(1)).toBeVisible()
+  await expect.element(screen.getByText('佣金比例')).not.toBeInTheDocument()
+  await expect.element(screen.getByText('我是供应链')).not.toBeInTheDocument()
+})
+
+test.each([
+  ['pages/live/supply/direcon', { type: '1', brand_type: '1' }],
+  ['pages/live/supply/popularonzubo', { type: '2', brand_type: '2' }],
+  ['pages/live/supply/screen?type=1&screen=0', { type: '1', brand_type: 'bonus' }],
+  ['pages/live/supply/screen?type=2&screen=7', { type: '2', brand_type: 'high' }],
+])('%s lists its kind of goods and leads to their job', async (path, query) => {
+  const { screen, sentTo } = await openApp(path, { stored: signedIn })
+  const first = screen.getByRole('button', { name: '桂花乌龙茶包' }).or(screen.getByRole('button', { name: '明前龙井礼盒' }))
+  await expect.element(first.first()).toBeVisible()
+  expect(sentTo(jobList)[0]!.data).toMatchObject({ ...query, category_id: '0', row: '10' })
+  await first.first().click()
+  expect(currentPage.value).toMatchObject({ entry: { path: 'pages/live/supply/goodsDetails' } })
+  expect(Number(currentPage.value!.query.job_id)).toBe(Number(currentPage.value!.query.product_id) + 10_000)
+})
