@@ -19,6 +19,22 @@ const VIDEO = 2
 
 type Bonus = [level: number, money: number][]
 
+/** What the kinds of tasks ask of influencers. */
+const terms: Record<number, { details: string; last: { key: string; value: string } }> = {
+  [LIVE]: {
+    details: '<p>到店后联系店长领取直播物料，<b>主推双人餐</b>。</p>开播前一天彩排;下播后 24 小时内回填链接',
+    last: { key: '开播时长', value: '不少于 2 小时' },
+  },
+  [VISIT]: {
+    details: '<p>到店体验后发布原创作品，<b>餐费凭小票报销</b>。</p>作品保留 30 天;发布后 24 小时内回填链接',
+    last: { key: '作品要求', value: '不少于 30 秒，露出门头' },
+  },
+  [CLIP]: {
+    details: '<p>视频由商家剪好，<b>报名后一键发布</b>。</p>发布时挂上团购链接;作品保留 30 天',
+    last: { key: '发布时间', value: '' },
+  },
+}
+
 /** Kind, tab, title, shop, district, commission, fees, wanted, what is special about it. */
 const offers: [number, number, string, string, string, number, Bonus, number, object?][] = [
   [LIVE, BROADCAST, '老码头火锅双人餐专场直播', '老码头火锅', '萧山区', 12, [[3, 200], [4, 300], [5, 500]], 10],
@@ -64,12 +80,12 @@ const makeTasks = () =>
     num,
     end_time: now + (5 + at) * day,
     groupid: at % 3 === 2 ? 0 : '@TGS#TANDIAN01',
-    advantage: '地铁口步行三分钟;单独包间直播，灯光和网络齐全\n主推套餐好评率 98%',
+    advantage: '地铁口步行三分钟;单独包间，灯光和网络齐全\n主推套餐好评率 98%',
     rule: [
       { key: '粉丝数', value: '1000 以上' },
-      { key: '开播时长', value: '不少于 2 小时' },
+      terms[task_type]!.last,
     ],
-    details: '<p>到店后联系店长领取直播物料，<b>主推双人餐</b>。</p>开播前一天彩排;下播后 24 小时内回填链接',
+    details: terms[task_type]!.details,
     is_show_publish: 1,
     job_id: 0,
     share_img: picture(owner, 'food', '600x1036'),

@@ -16,7 +16,12 @@ export const pages: PageEntry[] = [
     pullDown: true,
     component: () => import('./browse/TaskDetailPage.vue'),
   },
-  { path: 'pages/live/ds_task_destails', title: '任务详情', pullDown: true },
+  {
+    path: 'pages/live/ds_task_destails',
+    title: '任务详情',
+    pullDown: true,
+    component: () => import('./browse/ClipTaskPage.vue'),
+  },
 
   // Signing up and what follows
   { path: 'pages/live/live/card', title: '选择名片', component: () => import('./cards/CardsPage.vue') },

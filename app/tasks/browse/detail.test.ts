@@ -5,6 +5,7 @@ import { openApp, signedIn } from '../../../test/openApp'
 const task = {
   id: 25,
   title: '老码头火锅专场',
+  cover: '/picture/shop/400x400/锅.svg',
   bonus: [
     { level: 4, money: 100 },
     { level: 5, money: 200 },
@@ -65,4 +66,36 @@ test('a shared task leads to its page; back closes the sheet first', async () =>
   history.back()
   await expect.element(screen.getByRole('dialog', { name: '任务分享' })).not.toBeInTheDocument()
   await expect.element(screen.getByText(task.title)).toBeVisible()
+})
+
+const clip = (special: object) =>
+  openApp('pages/live/ds_task_destails?id=25', {
+    stored: signedIn,
+    answers: {
+      'plus.live.Task/getDetails': { code: 1, data: { ...task, task_type: 3, job_id: 5001, is_sign: 1, ...special } },
+    },
+  })
+
+test.each<[string, object, string]>([
+  ['is published at one tap', {}, '一键发布'],
+  ['is published elsewhere', { is_show_publish: 0 }, '我已参与'],
+])('a clip that %s', async (_, special, button) => {
+  const { screen } = await clip(special)
+  await expect.element(screen.getByRole('button', { name: button })).toBeVisible()
+  await screen.getByRole('button', { name: '取消报名' }).click()
+  expect(currentPage.value!.query).toEqual({ task_id: '25', task_type: '3' })
+})
+
+test("clips have conditions of their own before the merchant's", async () => {
+  const rule = [
+    { key: '城市', value: '杭州' },
+    { key: '备注', value: '' },
+  ]
+  const { screen } = await clip({ rule })
+  await expect.element(screen.getByRole('region', { name: '报名条件' })).toHaveTextContent(/条件1:.*条件2:.*城市:杭州$/)
+  await screen.getByRole('button', { name: '复制链接' }).click()
+  await expect.element(screen.getByText('复制成功')).toBeVisible()
+  await clip({})
+  await expect.element(screen.getByText('任务详情').last()).toBeVisible()
+  await expect.element(screen.getByText('报名条件')).not.toBeInTheDocument()
 })
