@@ -12,6 +12,7 @@ import { memberships } from './memberships.ts'
 import { messaging } from './messaging.ts'
 import { createOrderBook } from './orderBook.ts'
 import { orders } from './orders.ts'
+import { seedOrders } from './orderSeeds.ts'
 import { createPayments } from './payments.ts'
 import { payService } from './payService.ts'
 import { createPeople } from './people.ts'
@@ -62,6 +63,7 @@ export function createBackend() {
   payService(app, people, payments)
   topUp(app, people, payments)
   const book = createOrderBook(people, payments, createAddresses())
+  seedOrders(book)
   orders(app, people, payments, book)
   refunds(app, people, payments, book)
   const chats = shops(app, people)

@@ -55,8 +55,8 @@ export interface MallOrder {
   cancel_remark: string
 }
 
-/** How long an order waits for its payment, in minutes. */
-const PATIENCE = 30
+/** How long an order waits for its payment, in hours. */
+const PATIENCE = 24
 
 const courierNames =
   '顺丰速运 邮政快递包裹 圆通速递 申通快递 韵达快递 百世快递 中通快递 极兔速递 EMS 京东物流 邮政标准快递 德邦快递 顺丰快运'
@@ -129,7 +129,7 @@ export function shownOrder(order: MallOrder) {
     pay_time: seconds(paid),
     delivery_time: seconds(shipped),
     received_time: seconds(received ?? (shipped && dayjs(shipped).add(10, 'day').valueOf())),
-    pay_end_time: waits ? `${Math.max(1, PATIENCE - dayjs().diff(created, 'minute'))}分钟` : '',
+    pay_end_time: waits ? `${PATIENCE - dayjs().diff(created, 'hour')}小时` : '',
     total_num: lines.reduce((total, { total_num }) => total + total_num, 0),
     total_price: sum,
     express_price: yuan(payment.fee - feeOf(lines)),
@@ -178,18 +178,15 @@ export const shownLine = (line: OrderLine) => ({
   bill_source_id: 0,
 })
 
-/** What is put into an order: name, choice, price of one, pieces. */
+/** What somebody puts into an order: name, choice, price of one, pieces. */
 export type Wish = [product_name: string, product_attr: string, price: number, total_num: number]
-
-const DAY = 86_400_000
 
 /** All orders of the mall, the newest first. */
 export function createOrderBook(people: People, payments: Payments, addresses: Addresses) {
-  const [lin, zhou, xu] = ['13800000001', '13800000002', '13800000003'].map(mobile => people.withMobile(mobile)!)
   const shops: MallShop[] = [
-    { shop_supplier_id: 3001, name: '小满生活馆', owner: lin! },
-    { shop_supplier_id: 3002, name: '野渡茶舍', owner: zhou! },
-    { shop_supplier_id: 3003, name: '知夏手作', owner: xu! },
+    { shop_supplier_id: 3001, name: '小满生活馆', owner: people.withMobile('13800000001')! },
+    { shop_supplier_id: 3002, name: '野渡茶舍', owner: people.withMobile('13800000002')! },
+    { shop_supplier_id: 3003, name: '知夏手作', owner: people.withMobile('13800000003')! },
   ]
   const orders: MallOrder[] = []
   let lastLine = 0
@@ -238,43 +235,12 @@ export function createOrderBook(people: People, payments: Payments, addresses: A
     Object.assign(order, { state: 'cancelled', cancel_remark: remark })
   }
 
-  /** Orders of the past, by how far they came. */
-  function seed(me: Person, shop: MallShop, wishes: Wish[], stage: 'paid' | 'shipped' | 'completed' | 'cancelled', more = {}) {
-    const order = place(me, shop, wishes, more)
-    const age = 1 + (orders.length % 9)
-    order.created = Date.now() - age * DAY
-    if (stage === 'cancelled') return cancel(order, '商品暂时缺货，已为您取消')
-    order.payment.state = 'paid'
-    order.paid = order.created + 120_000
-    if (stage === 'paid') return
-    order.shipped = order.created + DAY / 2
-    order.parcel = { express_id: 10001, express_no: `SF14${7_300_120 + order.order_id}`, stations: stage === 'completed' ? stations.length : 0 }
-    if (stage === 'completed') complete(order)
-  }
-
   /** Orders whose time to be paid is over close by themselves. */
   function current() {
-    const waited = Date.now() - PATIENCE * 60_000
+    const waited = Date.now() - PATIENCE * 3_600_000
     for (const order of orders) if (order.state === 'open' && !order.paid && order.created < waited) cancel(order)
     return orders
   }
-
-  const [home, tea, craft] = shops as [MallShop, MallShop, MallShop]
-  for (let year = 2; year; year--) {
-    seed(lin!, craft, [['亚麻餐垫两件套', '米白', 39.9, year]], 'completed', { isCommented: true })
-    seed(lin!, tea, [['茉莉花茶 罐装', '100g', 58, 1]], 'completed', { isCommented: true })
-  }
-  seed(lin!, tea, [['便携旅行茶具', '', 168, 1]], 'cancelled')
-  seed(lin!, craft, [['烘焙体验课 单人券', '', 128, 1]], 'completed', { delivery: 'virtual' })
-  seed(lin!, craft, [['香薰蜡烛 白茶', '大号 200g', 89, 1]], 'completed')
-  seed(lin!, tea, [['明前龙井 礼盒', '250g', 298, 1], ['手冲咖啡壶', '600ml', 159, 1], ['陶瓷马克杯', '青釉', 45, 2]], 'completed')
-  seed(lin!, craft, [['手工皂 桂花', '', 32, 3]], 'paid', { delivery: 'pickup' })
-  seed(lin!, tea, [['陈皮白茶饼', '350g', 218, 1]], 'shipped')
-  seed(lin!, craft, [['羊毛毡手作包', '焦糖色', 239, 1]], 'paid', { buyer_remark: '麻烦用礼品袋包装，谢谢' })
-  seed(zhou!, home, [['全棉四件套 云灰', '1.8m', 399, 1]], 'completed')
-  seed(zhou!, home, [['藤编收纳篮', '中号', 69, 2]], 'paid')
-  place(zhou!, home, [['香薰蜡烛 雪松', '小号', 59, 1]])
-  place(lin!, tea, [['明前龙井 罐装', '100g', 128, 1], ['陶瓷马克杯', '月白', 45, 1]])
 
   return {
     shops,
