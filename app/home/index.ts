@@ -1,3 +1,6 @@
+/** Merchants invite as influencers do. */
+export { default as MyTeamPage } from './team/MyTeamPage.vue'
+
 /** The merchants' marketplace ranks influencers too. */
 export { default as InfluencerRow } from './ranking/InfluencerRow.vue'
 export { default as InfluencerTiles, type TileKind } from './ranking/InfluencerTiles.vue'

@@ -17,8 +17,6 @@ export const config = {
   marvo: env.VITE_EVENTS_URL ?? '/events',
   /** Hotel bookings, an outside web app. */
   hotel_url: env.VITE_HOTEL_URL ?? '/hotel',
-  /** The app's web site, where shared cards lead. */
-  siteUrl: env.VITE_SITE_URL ?? '/site/',
   /** The home page's only banner during an iOS review. */
   reviewBanner: env.VITE_REVIEW_BANNER_URL ?? '/picture/scene/750x300/流量Zubo.svg',
   /** The app's public web site, whose pages shared links open. */
