@@ -106,10 +106,20 @@ ${content.filter(Boolean).join('')}
 }
 
 /** What the app's own pictures tell. */
-const appPictures: Record<string, string> = { 'znwu.png': '暂无数据' }
+const appPictures: Record<string, string> = {
+  'znwu.png': '暂无数据',
+  'audit-dy-id.png': '抖音号在这里',
+  'audit-dy-number.png': '抖音UID在这里',
+  'audit-dy-home.png': '抖音主页',
+  'audit-dy-mobile.png': '抖音绑定手机号',
+  'audit-ks-id.png': '快手id在这里',
+  'audit-ks-number.png': '快手号在这里',
+  'audit-ks-home.png': '快手主页',
+  'audit-ks-mobile.png': '快手绑定手机号',
+}
 
 export function pictures(app: Hono) {
-  app.get('/image/llqv/:file', async ({ req, body }) =>
+  app.on('GET', ['/image/llqv/:file', '/images/:file'], async ({ req, body }) =>
     body(await draw(appPictures[req.param('file')] ?? '', 'scene', 400, 300), 200, { 'content-type': 'image/svg+xml' }),
   )
 

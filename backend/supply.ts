@@ -87,6 +87,15 @@ export function supply(app: Hono, people: People) {
     if (!selections.has(me.user_id)) selections.set(me.user_id, { cart: [], shop: new Set() })
     return selections.get(me.user_id)!
   }
+  /** How often the review of an account was asked for; what was handed in is approved the second time. */
+  const audits = new Map<string, number>()
+  function auditOf(me: Person, platform = '') {
+    const key = `${me.user_id}/${platform}`
+    const asked = audits.get(key)
+    if (asked === undefined) return { status: -1, reason: '' }
+    audits.set(key, asked + 1)
+    return { status: asked ? 1 : 0, reason: '' }
+  }
   const withId = (id = '') => goods.find(({ product_id }) => String(product_id) === id)
   const ids = (text = '[]') => (JSON.parse(text) as string[]).map(Number)
 
@@ -143,6 +152,13 @@ export function supply(app: Hono, people: People) {
       const put = ids(data.ids)
       for (const id of put) selection.shop.add(id)
       selection.cart = selection.cart.filter(id => !put.includes(id))
+      return done()
+    },
+
+    'GET task.goodsTask/audit': ({ me, data }) => done(auditOf(me, data.platform)),
+    'POST task.GoodsTask/list': ({ me }) => done({ dy: auditOf(me, 'dy'), ks: auditOf(me, 'ks') }),
+    'POST task.goodsTask/submit': ({ me, data }) => {
+      audits.set(`${me.user_id}/${data.platform}`, 0)
       return done()
     },
   })

@@ -67,9 +67,19 @@ export const pages: PageEntry[] = [
   { path: 'pages/live/supply/zuboSelected', title: 'Zubo精选供应链', ownBar: true },
 
   // E-commerce influencers under review
-  { path: 'pages/live/supply/addTaskCard', title: '抖音信息填写' },
-  { path: 'pages/live/supply/addTaskCardKs', title: '快手信息填写' },
-  { path: 'pages/live/supply/expertReviewList', title: '达人审核' },
+  {
+    path: 'pages/live/supply/addTaskCard',
+    title: '抖音信息填写',
+    component: () => import('./audit/AuditFormPage.vue'),
+    props: { platform: 'dy' },
+  },
+  {
+    path: 'pages/live/supply/addTaskCardKs',
+    title: '快手信息填写',
+    component: () => import('./audit/AuditFormPage.vue'),
+    props: { platform: 'ks' },
+  },
+  { path: 'pages/live/supply/expertReviewList', title: '达人审核', component: () => import('./audit/AuditListPage.vue') },
 
   // Data of suppliers and team leaders
   { path: 'pages/live/supply/teamleaderinfo', title: '我的团队数据' },
