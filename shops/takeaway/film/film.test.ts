@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { nextTick } from 'vue'
-import { currentPage, pressBack } from '../../../host/stack'
+import { currentPage, back } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { go } from '../../template/core/router'
 
@@ -35,9 +35,9 @@ test('from the film tab to the cashier, and the seats are gone', async () => {
   expect(currentPage.value!.query.orderSN).toBeTruthy()
 
   // Seats, order and cashier took the cinema's place one after the other.
-  pressBack()
+  back()
   await expect.poll(path).toBe('pages/film/cinema')
-  pressBack()
+  back()
   await expect.element(screen.getByRole('tab', { name: '正在热映' })).toHaveAttribute('aria-selected', 'true')
   go('/pages/film/seat', show)
   await expect.element(screen.getByRole('img', { name: `${left}，已售` })).toBeInTheDocument()

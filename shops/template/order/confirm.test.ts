@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { currentPage, pressBack } from '../../../host/stack'
+import { currentPage, back } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { $api } from '../core/api'
 import { go } from '../core/router'
@@ -40,12 +40,14 @@ test('an address is shown as the address book has it now', async () => {
   await screen.getByPlaceholder('请输入详细地址').fill('文二路1号')
   await screen.getByRole('button', { name: '保存' }).click()
   await expect.element(screen.getByRole('button', { name: /文二路/ })).toBeVisible()
-  pressBack()
+  back()
+  await expect.poll(path).toBe('pages/order/confirm')
   await expect.element(screen.getByRole('button', { name: /文二路/ })).toBeVisible()
 
   await screen.getByRole('button', { name: /文二路/ }).click()
+  await expect.poll(path).toBe('pages/user/address/list')
   await $api.user.address.delete(1)
-  pressBack()
+  back()
   await expect.element(screen.getByText('请选择收货地址')).toBeVisible()
   await expect.poll(() => sentTo('order.calc').at(-1)!.data).not.toHaveProperty('address_id')
 })
