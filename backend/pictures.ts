@@ -52,6 +52,10 @@ const things = {
   MessageCircle: ['#07c160', '微信'],
   ScanLine: ['#1677ff', '支付宝'],
   Wallet: ['#f28c28', '余额'],
+  CalendarCheck: ['#12a15f', '签到'],
+  HandCoins: ['#f0930a', '分销'],
+  MapPin: ['#2f80ed', '地址'],
+  Headset: ['#7c5cf0', '客服'],
 } satisfies Record<string, string[]>
 
 const thingOf = (text: string) =>

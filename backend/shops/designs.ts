@@ -46,6 +46,14 @@ const floatMenu = {
   ],
 }
 
+/** In the user centre. */
+const services = [
+  { src: picture('签到', 'shop'), url: '/pages/app/sign', title: { text: '签到有礼' } },
+  { src: picture('分销', 'shop'), url: '/pages/commission/index', title: { text: '分销中心' } },
+  { src: picture('地址', 'shop'), url: '/pages/user/address/list', title: { text: '收货地址' } },
+  { src: picture('客服', 'shop'), url: '/pages/chat/index', title: { text: '在线客服' } },
+]
+
 const inset = { marginLeft: 10, marginRight: 10, marginBottom: 10 }
 const round = { ...inset, borderRadiusTop: 12, borderRadiusBottom: 12 }
 const white = { ...round, background: { type: 'color', bgColor: '#fff' } }
@@ -282,7 +290,10 @@ export function createDesigns(name: ShopName, catalogue: Catalogue) {
   }
   const user = {
     style: { background, navbar: { ...navbar, list: { app: [mine], mp: [mine] } } },
-    data: ['userCard', 'walletCard', 'orderCard', 'couponCard'].map(type => ({ type, data: {}, style: white })),
+    data: [
+      ...['userCard', 'walletCard', 'orderCard', 'couponCard'].map(type => ({ type, data: {}, style: white })),
+      { type: 'menuGrid', data: { col: 4, list: services }, style: white },
+    ],
   }
   return {
     template: { home: { style: { background, navbar }, data: homes[name] }, user, basic: { floatMenu } },
