@@ -54,6 +54,8 @@ const offers: [number, number, string, string, string, number, Bonus, number, ob
   [VISIT, VIDEO, '椒麻火锅探店，报销餐费', '椒麻记忆', '萧山区', 5, [[2, 80], [4, 160]], 10, { form: 'video' }],
   [VISIT, VIDEO, '湖畔民宿一日体验', '湖畔民宿', '西湖区', 6, [[3, 200]], 4, { form: 'video' }],
   [VISIT, 1, '南巷咖啡图文种草', '南巷咖啡', '上城区', 0, [[1, 50]], 20, { form: 'video', platform: 'xhs' }],
+  [VISIT, 1, '山间小院民宿图文笔记', '山间小院民宿', '西湖区', 0, [[2, 120], [4, 260]], 8, { form: 'video', platform: 'xhs' }],
+  [VISIT, 1, '云朵烘焙坊新品图文', '云朵烘焙坊', '滨江区', 4, [[1, 40], [3, 90]], 15, { form: 'video' }],
   [CLIP, VIDEO, '蜀香里老火锅云剪挂车', '蜀香里老火锅', '萧山区', 10, [[2, 30]], 50, { form: 'video', job_id: 5001 }],
   [CLIP, VIDEO, '云朵烘焙坊云剪挂车', '云朵烘焙坊', '滨江区', 12, [[1, 20], [3, 40]], 40, { form: 'video', job_id: 5004 }],
   [CLIP, 1, '有间面馆图文混剪', '有间面馆', '萧山区', 8, [[1, 15]], 30, { form: 'video', job_id: 5003 }],
@@ -265,7 +267,7 @@ export const tasks = (app: Hono, people: People) => {
       const found = signUps
         .filter(({ card, status }) => owners.get(card) === me && (states[Number(data.status)]?.includes(status) ?? true))
         .filter(({ task }) => !data.task_type || String(task.task_type) === data.task_type)
-        .toReversed()
+        .toSorted((one, other) => other.time - one.time)
         .map(({ id, task, status, time }) => ({ ...listed(task), id, task_id: task.id, status, create_time: time }))
       return done(paged(found, data))
     },

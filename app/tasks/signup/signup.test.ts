@@ -8,9 +8,10 @@ const group = encodeURIComponent('@TGS#TANDIAN01')
 const picture = new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'card.svg', { type: 'image/svg+xml' })
 
 test('an influencer finds a task, signs up with a new card, follows it and withdraws', { timeout: 60_000 }, async () => {
-  const { screen, sentTo } = await openApp('pages/live/liveTask?task_type=1', { stored: signedIn })
+  const { screen, sentTo } = await openApp('pages/live/index', { stored: signedIn })
   const tap = (name: string) => screen.getByRole('button', { name, exact: true }).click()
   const chosen = screen.getByRole('checkbox', { name: '小林探店' })
+  await tap('直播任务 做任赚佣金')
   await tap('老码头火锅双人餐专场直播')
   await tap('马上参与')
 
@@ -71,7 +72,7 @@ const listed = (status: number) => ({
 })
 
 test('clips warn of the phone number first and are never cashed out here', async () => {
-  const { screen, sentTo } = await openApp(`${cardPage}?task_id=318&task_type=3&group_id=${group}`, {
+  const { screen, sentTo } = await openApp(`${cardPage}?task_id=320&task_type=3&group_id=${group}`, {
     stored: signedIn,
     answers: listed(CHOSEN),
   })
