@@ -21,6 +21,7 @@ import { ranking } from './ranking.ts'
 import { refunds } from './refunds.ts'
 import { regions } from './regions.ts'
 import { settings } from './settings.ts'
+import { shopTasks } from './shopTasks.ts'
 import { shops } from './shops/index.ts'
 import { streamers } from './streamers.ts'
 import { supply } from './supply.ts'
@@ -52,7 +53,7 @@ export function createBackend() {
   ranking(app, people)
   hotel(app, people)
   const douyin = createDouyin(app, people)
-  influencers(app, people, douyin)
+  shopTasks(app, people, influencers(app, people, douyin))
   tasks(app, people)
   streamers(app, people, payments)
   teams(app, people)

@@ -17,7 +17,7 @@ interface Card {
 
 const tags = ['美食', '探店', '亲子', '美妆', '穿搭', '旅行', '家居', '宠物', '健身']
 
-/** Influencers' cards at Douyin. */
+/** Influencers' cards at Douyin. Gives the way to find one. */
 export function influencers(app: Hono, people: People, douyin: Douyin) {
   const owner = people.withMobile('13800000001')!
   const about = { owner, sex: '女', platform: 'douyin' }
@@ -43,4 +43,5 @@ export function influencers(app: Hono, people: People, douyin: Douyin) {
       return done(null, '解绑成功')
     },
   })
+  return (id: number) => cards.find(card => card.id === id)
 }

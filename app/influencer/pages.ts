@@ -23,11 +23,23 @@ export const pages: PageEntry[] = [
 
   // Shop tasks
   { path: 'pages/publishTask/publishTask', title: '发布任务' },
-  { path: 'pages/taster/clipTask', title: '任务详情' },
-  { path: 'pages/taster/offLineTask', title: '任务详情' },
-  { path: 'pages/taster/taskEnroll', title: '报名' },
-  { path: 'pages/taster/upWorks', title: '上传作品' },
-  { path: 'pages/taster/release', title: '发布作品' },
+  {
+    path: 'pages/taster/clipTask',
+    title: '任务详情',
+    beneath,
+    component: () => import('./shopTasks/ShopTaskPage.vue'),
+    props: { name: 'clipTask' },
+  },
+  {
+    path: 'pages/taster/offLineTask',
+    title: '任务详情',
+    beneath,
+    component: () => import('./shopTasks/ShopTaskPage.vue'),
+    props: { name: 'offLineTask' },
+  },
+  { path: 'pages/taster/taskEnroll', title: '报名', component: () => import('./shopTasks/EnrollPage.vue') },
+  { path: 'pages/taster/upWorks', title: '上传作品', component: () => import('./shopTasks/WorksPage.vue') },
+  { path: 'pages/taster/release', title: '发布作品', component: () => import('./shopTasks/ReleasePage.vue') },
 
   // Videos to publish
   {

@@ -1,5 +1,5 @@
-/** Puts a picture into the phone's album; a browser downloads it. */
-export function savePicture(file: File) {
+/** Puts a picture or a video into the phone's album; a browser downloads it. */
+export function saveToAlbum(file: File) {
   const link = document.createElement('a')
   link.href = URL.createObjectURL(file)
   link.download = file.name

@@ -1,0 +1,116 @@
+import { expect, test, vi } from 'vitest'
+import { currentPage } from '../../../host/stack'
+import { openApp, signedIn } from '../../../test/openApp'
+
+const path = () => currentPage.value!.entry.path
+const picture = new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'work.svg', { type: 'image/svg+xml' })
+const film = new File(['film'], 'work.mp4', { type: 'video/mp4' })
+
+const detail = (status: number | undefined, is = 0) => ({
+  code: 1,
+  data: { task: { id: 9, title: '探店', is, qr_code_image: 'data:,' }, order: status !== undefined && { id: 5, status } },
+})
+
+test.each([
+  ['clipTask', 'details', 14, '马上参与', 'pages/taster/release'],
+  ['clipTask', 'order', 14, '等待发布', 'pages/taster/release'],
+  ['clipTask', 'order', 11, '审核中', '请扫码添加社群'],
+  ['clipTask', 'order', 12, '上传视频', '上传视频'],
+  ['clipTask', 'details', undefined, '马上参与', 'pages/taster/taskEnroll'],
+  ['offLineTask', 'details', 1, '马上参与', 'pages/taster/taskEnroll'],
+  ['offLineTask', 'order', 0, '待审核', '请扫码添加社群'],
+  ['offLineTask', 'order', 1, '合作中', 'pages/taster/upWorks'],
+  ['offLineTask', 'order', 3, '审核中', '审核中'],
+  ['offLineTask', 'order', 77, '状态异常', '状态异常'],
+])('%s, %s, state %s: "%s" leads to %s', async (page, type, status, label, leadsTo) => {
+  const answers = Object.fromEntries(
+    ['task.task/details', 'task.taskOffline/details', 'task.taskOrder/details'].map(route => [route, detail(status)]),
+  )
+  const { screen } = await openApp(`pages/taster/${page}?id=9&type=${type}`, { stored: signedIn, answers })
+  await screen.getByRole('button', { name: label }).click()
+  if (leadsTo.startsWith('pages/')) return vi.waitFor(() => expect(path()).toBe(leadsTo))
+  await expect.element(screen.getByText(leadsTo).last()).toBeVisible()
+  expect(path()).toBe(`pages/taster/${page}`)
+})
+
+test('an influencer takes a task with an approved card and hears what comes next', async () => {
+  const { screen, sentTo } = await openApp('pages/taster/clipTask?id=602&type=details', { stored: signedIn })
+  await screen.getByRole('button', { name: '马上参与' }).click()
+  await screen.getByRole('button', { name: '确定报名' }).click()
+  await expect.element(screen.getByText('请选择您的名片')).toBeVisible()
+
+  await screen.getByPlaceholder('请选择').first().click()
+  await screen.getByRole('button', { name: '选择名片' }).click()
+  await expect.element(screen.getByText('请先选择名片')).toBeVisible()
+  await screen.getByRole('radio', { name: '小满的厨房' }).click()
+  await expect.element(screen.getByText('请选择已通过审核的名片')).toBeVisible()
+  await screen.getByRole('radio', { name: '小满爱探店' }).click()
+  await screen.getByRole('button', { name: '选择名片' }).click()
+  await expect.element(screen.getByPlaceholder('请选择').nth(1)).toHaveValue('LV4')
+
+  await screen.getByRole('button', { name: '确定报名' }).click()
+  await expect.element(screen.getByAltText('社群二维码')).toBeVisible()
+  expect(sentTo('task.task/applyFor').map(({ data }) => [data.task_id, data.daren_id])).toEqual([['602', '1']])
+  history.back()
+  await screen.getByRole('button', { name: '我已知晓' }).click()
+  await expect.element(screen.getByText('完成后请及时提交')).toBeVisible()
+  expect(path()).toBe('pages/taster/clipTask')
+})
+
+test('the works of a visit are handed in with link and screenshot', async () => {
+  const { screen, sentTo } = await openApp('pages/taster/offLineTask?id=8002&type=order', { stored: signedIn })
+  await screen.getByRole('button', { name: '合作中' }).click()
+  const send = async () => {
+    await screen.getByRole('button', { name: '确定上传' }).click()
+    await screen.getByRole('button', { name: '上传', exact: true }).click()
+  }
+  await send()
+  await expect.element(screen.getByText('请输入作品链接')).toBeVisible()
+  await expect.element(screen.getByText('请上传视频截图')).toBeVisible()
+  expect(sentTo('task.taskOffline/submit')).toEqual([])
+
+  await screen.getByPlaceholder('抖音作品链接').fill('https://v.example.com/7')
+  await screen.getByLabelText('上传图片').upload(picture)
+  await expect.element(screen.getByRole('button', { name: '查看图片' })).toBeVisible()
+  await send()
+  await expect.element(screen.getByText('上传成功，等待审核')).toBeVisible()
+  const { id, link, file_id, file_url } = sentTo('task.taskOffline/submit')[0]!.data
+  expect({ id, link, file_id, file_url }).toEqual({
+    id: '604',
+    link: 'https://v.example.com/7',
+    file_id: '1',
+    file_url: '/uploads/1',
+  })
+  await expect.element(screen.getByRole('button', { name: '审核中' })).toBeVisible()
+})
+
+test('a cut video is handed in and published; back from Douyin the page closes', async () => {
+  const opened = vi.spyOn(window, 'open').mockClear().mockReturnValue(null)
+  const { screen, sentTo } = await openApp('pages/taster/clipTask?id=8001&type=order', { stored: signedIn })
+  await screen.getByRole('button', { name: '等待发布' }).click()
+  await screen.getByLabelText('上传视频').upload(film)
+  await expect.element(screen.getByRole('button', { name: '删除' })).toBeVisible()
+  await screen.getByRole('button', { name: '发布作品' }).click()
+  await screen.getByRole('button', { name: '上传', exact: true }).click()
+  await vi.waitFor(() => expect(opened).toHaveBeenCalledOnce())
+  const address = String(opened.mock.calls[0]![0])
+  expect(address).toContain('/douyin/publish?state=share_')
+  expect(address).toContain('&client_key=zubodevelopment2&')
+  expect(address).toMatch(/&video_path=\/uploads\/1&poi_id=6601230917&hashtag_list=\["流量Zubo"]&title=请编辑标题$/)
+  expect(sentTo('task.task/submitVideo')[0]!.data).toMatchObject({ id: '8001', video_url: '/uploads/1' })
+
+  document.dispatchEvent(new Event('visibilitychange'))
+  await expect.element(screen.getByText('发布完成，请等待系统检测')).toBeVisible()
+  expect(path()).toBe('pages/taster/clipTask')
+})
+
+test.each([
+  ['release?type=clipTask&order_id=8001', 'task.task/back', '8001'],
+  ['upWorks?type=offLineTask&id=604&order_id=8002', 'task.taskOffline/back', '8002'],
+])('%s gives the enrolment up after a question', async (page, route, id) => {
+  const { screen, sentTo } = await openApp(`pages/taster/${page}`, { stored: signedIn })
+  await screen.getByRole('button', { name: '取消报名' }).click()
+  await screen.getByRole('button', { name: '确定', exact: true }).click()
+  await expect.element(screen.getByText('取消成功')).toBeVisible()
+  expect(sentTo(route).map(({ data }) => data.id)).toEqual([id])
+})
