@@ -4,3 +4,6 @@ export const platform = (): 'ios' | 'android' => (/iPhone|iPad/.test(navigator.u
 /** Runs once the page has been drawn and nothing else is to be done. */
 export const whenIdle = (run: () => void) =>
   'requestIdleCallback' in window ? requestIdleCallback(run, { timeout: 3000 }) : setTimeout(run, 500)
+
+/** A desktop shows the phone as a column. */
+export const screenWidth = () => document.querySelector('.host-phone')!.clientWidth
