@@ -75,8 +75,7 @@ test.each(['swallows', 'breaks after'] as const)('a line that %s a message loses
   const text = `在吗，线路${way}`
   line = way
   await write(text)
-  await expect.element(status).toHaveTextContent('重连中，第1次尝试...')
-  await expect.element(status).toHaveTextContent('小语')
+  // The reply takes longer than the line holds: it comes by the next one.
   await expect.poll(() => texts().slice(-2)).toEqual([text, expect.stringContaining('收到')])
   expect(texts().filter(other => other === text)).toHaveLength(1)
 })

@@ -20,18 +20,18 @@ type Reply<T> = Partial<ShopEnvelope<T>>
 /** What the chat server tells by itself. */
 interface Told {
   message?: ChatWireMessage
-  customer_service: { name: string; avatar: string }
+  customer_service: { name: string }
   title: string
 }
 
 type Presence = 'connecting' | 'waiting' | 'online' | 'offline' | 'busy'
 
 /** What the page says of the customer service then. */
-const headers: Record<string, (told: Told) => [title: string, state: Presence, avatar?: string]> = {
-  customer_service_access: ({ customer_service: { name, avatar } }) => [name, 'online', avatar],
-  customer_service_online: ({ customer_service: { name, avatar } }) => [name, 'online', avatar],
-  customer_service_offline: ({ customer_service: { name, avatar } }) => [name, 'offline', avatar],
-  customer_service_busy: ({ customer_service: { name, avatar } }) => [name, 'busy', avatar],
+const headers: Record<string, (told: Told) => [title: string, state: Presence]> = {
+  customer_service_access: ({ customer_service }) => [customer_service.name, 'online'],
+  customer_service_online: ({ customer_service }) => [customer_service.name, 'online'],
+  customer_service_offline: ({ customer_service }) => [customer_service.name, 'offline'],
+  customer_service_busy: ({ customer_service }) => [customer_service.name, 'busy'],
   waiting_queue: ({ title }) => [title, 'waiting'],
   no_customer_service: () => ['暂无客服在线...', 'waiting'],
   customer_service_break: () => ['客服服务结束', 'offline'],
@@ -82,7 +82,7 @@ export function useChatSession(onNewest: () => void) {
     /** The oldest first. */
     chatList: [] as ChatViewMessage[],
     customerUserInfo: {} as { avatar?: string },
-    customerServerInfo: { title: '连接中...', state: 'connecting' as Presence, avatar: '' },
+    customerServerInfo: { title: '连接中...', state: 'connecting' as Presence },
     socketState: {
       /** Messages may be sent. */
       isConnect: true,
@@ -101,8 +101,7 @@ export function useChatSession(onNewest: () => void) {
   /** The list is that of the connection. */
   let isOpen = false
 
-  const inform = (title: string, now: Presence, avatar = '') =>
-    Object.assign(state.customerServerInfo, { title, state: now, avatar })
+  const inform = (title: string, now: Presence) => (state.customerServerInfo = { title, state: now })
 
   const request = async <T>(event: string, data: object = {}): Promise<Reply<T>> =>
     socket?.connected ? socket.emitWithAck(event, data).catch(() => ({})) : {}

@@ -1,5 +1,10 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test } from 'vitest'
 import { openShop, signedInAtShops } from '../../../../test/openShop'
+import { $platform } from '../../core/platform'
+
+afterEach(() => {
+  $platform.name = 'H5'
+})
 
 test('commission goes to a bank card that is added on the way', async () => {
   const { screen, sentTo } = await openShop('shop', 'pages/pay/withdraw', { stored: signedInAtShops })
@@ -30,6 +35,25 @@ test('commission goes to a bank card that is added on the way', async () => {
   expect(sentTo('pay.withdraw.apply').map(({ data }) => data)).toEqual([
     { money: '36.80', type: 'bank', account_header: '招商银行', account_name: '林小满', account_no: '6225880212345678' },
   ])
+})
+
+test('commission for a WeChat account that is not bound has it bound first, and a browser sends to WeChat', async () => {
+  const { screen, sentTo } = await openShop('shop', 'pages/pay/withdraw', {
+    stored: signedInAtShops,
+    answers: {
+      'user.account.info': { error: 0, data: { type: 'wechat', account_name: '林小满' } },
+      'pay.withdraw.apply': { error: -1, msg: '' },
+    },
+  })
+  await expect.element(screen.getByText('微信零钱')).toBeVisible()
+  await screen.getByPlaceholder('请输入提现金额').fill('20')
+  const submit = screen.getByRole('button', { name: '确认提现' })
+  await submit.click()
+  await expect.element(screen.getByText('请使用微信浏览器操作')).toBeVisible()
+  $platform.name = 'App'
+  await submit.click()
+  await screen.getByRole('button', { name: '允许，微信已绑定手机号' }).click()
+  await expect.poll(() => sentTo('third.wechat.bind')).toHaveLength(1)
 })
 
 const unlimited = { min_amount: 0, max_amount: 0, max_num: 0, num_unit: 'day', charge_rate_format: 0, methods: ['wechat'] }
