@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { account } from './account.ts'
 import { createAddresses } from './addresses.ts'
+import { channel } from './channel.ts'
 import { cloud } from './cloud.ts'
 import { diy } from './diy.ts'
 import { createDouyin } from './douyin.ts'
@@ -59,6 +60,7 @@ export function createBackend() {
   teams(app, people)
   memberships(app, people, payments)
   supply(app, people)
+  channel(app, people, payments)
   messaging(app, people)
   cloud(app, people)
   payService(app, people, payments)

@@ -1,15 +1,18 @@
 import type { PageEntry } from '../../host/registry'
 
+const takeaway = { kind: 'takeaway' }
+const hotel = { kind: 'hotel' }
+
 export const pages: PageEntry[] = [
   // Applying for a role
-  { path: 'pages/remy/delivery_settlement', title: '入驻', ownBar: true },
-  { path: 'pages/remy/hotel_settlement', title: '入驻', ownBar: true },
-  { path: 'pages/remy/merchant_settlement', title: '信息填写' },
-  { path: 'pages/remy/hotel_merchant_settlement', title: '信息填写' },
-  { path: 'pages/remy/subsidiary_settlement', title: '信息填写' },
-  { path: 'pages/remy/hotel_subsidiary_settlement', title: '信息填写' },
-  { path: 'pages/remy/delivery/Identity_Introduction', title: '身份介绍' },
-  { path: 'pages/remy/hotel/Identity_Introduction', title: '身份介绍' },
+  { path: 'pages/remy/delivery_settlement', title: '入驻', ownBar: true, component: () => import('./EntryPage.vue'), props: takeaway },
+  { path: 'pages/remy/hotel_settlement', title: '入驻', ownBar: true, component: () => import('./EntryPage.vue'), props: hotel },
+  { path: 'pages/remy/merchant_settlement', title: '信息填写', component: () => import('./ApplicationPage.vue'), props: { ...takeaway, merchant: true } },
+  { path: 'pages/remy/hotel_merchant_settlement', title: '信息填写', component: () => import('./ApplicationPage.vue'), props: { ...hotel, merchant: true } },
+  { path: 'pages/remy/subsidiary_settlement', title: '信息填写', component: () => import('./ApplicationPage.vue'), props: takeaway },
+  { path: 'pages/remy/hotel_subsidiary_settlement', title: '信息填写', component: () => import('./ApplicationPage.vue'), props: hotel },
+  { path: 'pages/remy/delivery/Identity_Introduction', title: '身份介绍', component: () => import('./RolesPage.vue'), props: takeaway },
+  { path: 'pages/remy/hotel/Identity_Introduction', title: '身份介绍', component: () => import('./RolesPage.vue'), props: hotel },
 
   // Dashboards, outlets and upgrades
   { path: 'pages/remy/delivery/business_administrator', title: '业务管理员', ownBar: true },

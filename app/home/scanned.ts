@@ -1,7 +1,7 @@
-import { open } from '../../host/navigate'
 import { openOutside } from '../../host/outside'
 import { confirm } from '../../host/say'
 import { scan } from '../../host/scan'
+import { applyFor, programmes, roles } from '../channel'
 import { useConversations } from '../shell/messaging/conversations'
 import { im } from '../shell/messaging/im'
 import { navTo } from '../shell/navigate'
@@ -60,16 +60,8 @@ function takePromoterCode(code: string) {
   navTo('pages/mobileCard/package')
 }
 
-/** The page where each role of a takeaway channel is applied for. */
-const applications: Record<number, { page: string; index: number }> = {
-  1: { page: 'subsidiary_settlement', index: 3 },
-  2: { page: 'merchant_settlement', index: 4 },
-  3: { page: 'subsidiary_settlement', index: 2 },
-  4: { page: 'subsidiary_settlement', index: 1 },
-}
-
 function applyForChannel(invitation: string) {
   const [role, id, where] = invitation.split('/')
-  const application = applications[Number(role)]
-  if (application) open(`pages/remy/${application.page}`, { index: application.index, id, where })
+  const invited = roles.find(({ type }) => type === Number(role))
+  if (invited) applyFor(programmes.takeaway, invited, { id, where })
 }

@@ -27,6 +27,9 @@ export const config = {
   cardExample: env.VITE_CARD_EXAMPLE_URL ?? '/picture/scene/600x900/抖音主页.svg',
   /** What the picture of a receipt should look like. */
   receiptExample: env.VITE_RECEIPT_EXAMPLE_URL ?? '/picture/food/600x900/用餐小票.svg',
+  /** What the licences of a shop look like. */
+  businessLicenceExample: env.VITE_BUSINESS_LICENCE_EXAMPLE_URL ?? '/picture/shop/600x900/营业执照.svg',
+  foodLicenceExample: env.VITE_FOOD_LICENCE_EXAMPLE_URL ?? '/picture/food/600x900/食品经营许可证.svg',
   /** What Douyin knows the app by: for jobs' videos, and for those of clip tasks. */
   douyinKey: env.VITE_DOUYIN_KEY ?? 'zubodevelopment1',
   douyinTaskKey: env.VITE_DOUYIN_TASK_KEY ?? 'zubodevelopment2',
