@@ -17,7 +17,8 @@ const time = (at: number) => dayjs(at).format('YYYY-MM-DD HH:mm:ss')
 /** The shop's promotions, and what goods cost in those that have prices of their own. */
 export function createActivities(catalogue: Catalogue) {
   const until = time(Date.now() + 9 * HOUR)
-  const reduced = catalogue.goods.filter(({ original_price }) => Number(original_price)).slice(1, 6)
+  const reduced = catalogue.goods.filter(({ original_price }) => Number(original_price)).slice(1)
+  const everyOther = (first: number) => reduced.filter((_, at) => at % 2 === first)
   const kind = (id: number, type: string, type_text: string, title: string, texts: string[], goods: Goods[], off = 1) => ({
     id,
     type,
@@ -33,8 +34,8 @@ export function createActivities(catalogue: Catalogue) {
   const full = `满${promotion.full}元减${promotion.discount}元`
   const all = [
     kind(31, 'full_reduce', '满减', '满100减10', [full], catalogue.goods.filter(({ promos }) => promos.length)),
-    kind(41, 'seckill', '秒杀', '限时秒杀', ['每天十点，低价开抢'], reduced, 0.7),
-    kind(42, 'groupon', '拼团', '两人成团', ['两人成团，未成团自动退款'], reduced, 0.8),
+    kind(41, 'seckill', '秒杀', '限时秒杀', ['每天十点，低价开抢'], everyOther(1), 0.7),
+    kind(42, 'groupon', '拼团', '两人成团', ['两人成团，未成团自动退款'], everyOther(0), 0.8),
   ]
   type Activity = (typeof all)[number]
 

@@ -45,6 +45,8 @@ const words: Record<ShopName, { service: [string, string, string][]; params: [st
 
 const buyers = ['林小满', '阿哲', '三月的风', 'momo', '周周']
 
+const store = { store_name: '小满食堂（滨江店）', address: '杭州市滨江区江南大道228号', latitude: '30.18534', longitude: '120.26457' }
+
 interface Comment {
   id: number
   user_nickname: string
@@ -71,6 +73,7 @@ export function detail({ name, catalogue, activities, orders }: Shop): Answers {
     service: service.map(([word, promise, description], at) => ({ id: at + 1, image: picture(word, 'shop'), name: promise, description })),
     params: params.map(([title, text]) => ({ title, content: text })),
     content: content(goods),
+    store: name === 'takeaway' ? [store] : undefined,
   })
 
   const types = [

@@ -289,6 +289,10 @@ export function film({ name, orders }: Shop): Answers {
         type: 'film',
         items: [tickets],
         goods_amount: Number(way.pay_price),
+        whenPaid: ({ order_sn, items }) => {
+          const tickets = seatIds.map((_, at) => ({ image: picture('取票码', 'scene'), code: `${order_sn.slice(-6)}${at + 1}` }))
+          Object.assign(items[0]!, { ticketImage: 1, ticket: tickets })
+        },
         giveBack: () => seatIds.forEach(id => taken.delete(id)),
       })
       return ok({ order_sn })

@@ -161,6 +161,8 @@ export function shownOrder({ state, created, paid, ...order }: Order) {
     status_text: text,
     status_desc: desc,
     btns: [...btns, ...(order.groupon_id && state !== 'groupon_ing' ? ['groupon'] : []), ...(order.invoice ? ['invoice'] : [])],
+    qrcode: order.type === 'set_meal' && status !== 'unpaid' && status !== 'closed' ? `MEAL-${order.order_sn}` : '',
+    is_verification: Number(['nocomment', 'completed'].includes(state)),
     activity_type: order.groupon_id ? 'groupon' : null,
     goods_amount: yuan(order.goods_amount),
     dispatch_amount: yuan(order.dispatch_amount ?? 0),

@@ -31,7 +31,7 @@ export function orders(shop: Shop): Answers {
     const sku = goods.sku_prices[0]!
     const time = Date.now() - (past.length - at) * DAY
     const order = book.add(buyer, {
-      type: 'goods',
+      type: name === 'takeaway' ? 'set_meal' : 'goods',
       items: itemsOf([{ goods, sku, goods_num: 1, price: sku.price }]),
       goods_amount: Number(sku.price),
       address: addresses(buyer)[0],
@@ -121,7 +121,7 @@ export function orders(shop: Shop): Answers {
         carts(me).splice(0, Infinity, ...carts(me).filter(line => !bought.includes(line.goods_sku_price_id)))
       }
       const order = book.add(me, {
-        type: 'goods',
+        type: request.order_type === 'set_meal' ? 'set_meal' : 'goods',
         items: itemsOf(lines),
         goods_amount,
         score_amount,

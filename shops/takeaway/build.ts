@@ -68,7 +68,9 @@ export const build: ShopBuild = {
         ],
       },
     },
+    { path: 'pages/goods/index', component: () => import('./goods/SetMealPage.vue') },
     { path: 'pages/order/confirm', component: () => import('./order/ConfirmPage.vue') },
+    { path: 'pages/order/detail', component: () => import('./order/DetailPage.vue') },
     { path: 'pages/pay/index', component: () => import('./pay/CashierPage.vue') },
     {
       path: 'pages/user/address/edit',

@@ -86,6 +86,10 @@ export interface ShopOrderItem {
   refund_fee: string
   btns: (OrderItemButton | 'comment')[]
   ext: { aftersale_id?: number }
+  /** Of a film order: the seats, and the tickets once they have pictures. */
+  realSeat?: string
+  ticketImage?: unknown
+  ticket?: { image: string; code: string }[]
 }
 
 /** What can be paid at the cashier. */
@@ -105,6 +109,11 @@ export interface PayableOrder {
 /** An order. Amounts are yuan. */
 export interface ShopOrder extends PayableOrder {
   id: number
+  /** "set_meal" for what is eaten or used at a store. */
+  type?: string
+  /** What the store scans, and 0 until it has. */
+  qrcode?: string
+  is_verification?: number
   status_code: OrderStatusCode
   status_text: string
   status_desc: string

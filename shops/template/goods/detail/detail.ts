@@ -36,6 +36,8 @@ export interface GoodsDetail extends ShopGoods {
   /** Set when it was asked for as a part of an activity. */
   activity_type?: GoodsActivity['type'] | null
   activity?: Offer
+  /** Where a set meal is served; the first counts. */
+  store?: { store_name: string; address: string; latitude: string; longitude: string }[]
   /** 1 when the user has marked the goods. */
   favorite: number
 }
