@@ -109,7 +109,6 @@ export const home = (app: Hono, people: People) => {
       code: 1,
       msg: { task_type, sort: sorts.map(({ sort_name }, at) => ({ sort_name, sort_id: at + 1 })) },
     }),
-    'GET supplier.apply/bindUser': ({ me }) => done(null, `${me.nickName}已加入该供应商`),
     'POST user.Useropen/updatePushToken': () => done(),
   })
 }

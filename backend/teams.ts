@@ -1,7 +1,7 @@
 import type { Hono } from 'hono'
 import { encodeQR } from 'qr'
-import { answer, done, refused } from './kit.ts'
-import type { People } from './people.ts'
+import { answer, done, refused, yuan } from './kit.ts'
+import type { People, Person } from './people.ts'
 import { picture } from './pictures.ts'
 
 /** Name, when invited, grades of the membership. */
@@ -57,12 +57,14 @@ interface Master {
 
 /** People whom a user brought in, and the ways to bring in more. */
 export function teams(app: Hono, people: People) {
-  const teamOf = (user_id: number, type = '1') => {
-    const joined = people
-      .invitedBy(user_id)
-      .map(person => ({ ...rowsOf([[person.nickName, '2026-12-30 09:00:00', 0]], person.user_id)[0]! }))
-    return type === '2' ? rowsOf(merchants, 4001) : [...joined, ...rowsOf(influencers, 3001)]
-  }
+  const accepted: { inviter: string; merchant: Person }[] = []
+  const joinedNow = ({ user_id, nickName }: Person) => rowsOf([[nickName, '2026-12-30 09:00:00', 0]], user_id)
+
+  const influencersOf = (me: Person) => [...people.invitedBy(me.user_id).flatMap(joinedNow), ...rowsOf(influencers, 3001)]
+  const merchantsOf = (me: Person) => [
+    ...accepted.filter(({ inviter }) => inviter === String(me.user_id)).flatMap(({ merchant }) => joinedNow(merchant)),
+    ...rowsOf(merchants, 4001),
+  ]
 
   const masters: Master[] = [
     { master_id: '1', nick_name: '小鱼探店', tiktok_id: 'xiaoyu2026', tiktok_uid: '98120045671' },
@@ -88,19 +90,23 @@ export function teams(app: Hono, people: People) {
     },
 
     'GET user.team/getStatistics': ({ me }) =>
-      done({ count: teamOf(me.user_id).filter(({ status }) => status).length, money: '1286.50' }),
+      done({ count: influencersOf(me).filter(({ status }) => status).length, money: '1286.50' }),
     'POST user.team/directInvitation': ({ me, data: { type, status } }) =>
-      done(teamOf(me.user_id, type).filter(member => !status || member.status === (status === '1'))),
-    'POST user.user/mySupplierLst': () => done({ data: rowsOf(merchants, 4001) }),
-    'POST user.team/activated': ({ me }) => done(teamOf(me.user_id).filter(({ status }) => !status)),
+      done((type === '2' ? merchantsOf(me) : influencersOf(me)).filter(member => !status || member.status === (status === '1'))),
+    'POST user.user/mySupplierLst': ({ me }) => done({ data: merchantsOf(me) }),
+    'POST user.team/activated': ({ me }) => done(influencersOf(me).filter(({ status }) => !status)),
 
-    'GET supplier.apply/myTeam': ({ data: { type } }) => {
-      const all = rowsOf(merchants, 4001).map(({ status, ...row }, at) => ({ ...row, status, fee: (1043 - at * 320).toFixed(2) }))
-      const active = type === '1'
+    'GET supplier.apply/myTeam': ({ me, data: { type } }) => {
+      const all = merchantsOf(me).map((merchant, at) => ({ ...merchant, fee: yuan(Math.max(0, 1043 - at * 320)) }))
+      const active = all.filter(({ status }) => status)
       return done({
-        total: { invite_num: 2, fee: '1766.00', expected_fee: '403.00' },
-        list: { data: all.filter(({ status }) => status === active) },
+        total: { invite_num: active.length, fee: '1766.00', expected_fee: '403.00' },
+        list: { data: type === '1' ? active : all.filter(({ status }) => !status) },
       })
+    },
+    'GET supplier.apply/bindUser': ({ me, data: { invitecode = '' } }) => {
+      accepted.push({ inviter: invitecode, merchant: me })
+      return done(null, `${me.nickName}已加入该供应商`)
     },
     'POST supplier.apply/makeQrcode': ({ me }) => done(`llqv://invitecode/${me.user_id}`),
 
