@@ -2,6 +2,7 @@ import type { Hono } from 'hono'
 import { answer, done, paged, refused } from './kit.ts'
 import type { People } from './people.ts'
 import { picture } from './pictures.ts'
+import { goodsJob } from './supply.ts'
 
 /** Shop, category, district, metres away, reward, what is special about it. */
 const shops: [string, string, string, number, string, object?][] = [
@@ -103,7 +104,8 @@ export const home = (app: Hono, people: People) => {
       done({ jobs: paged(jobs.filter(({ title }) => title.includes(data.search!)), data) }),
     'POST user.job/jobInfo': ({ data }) => {
       const job = jobs.find(({ job_id }) => String(job_id) === data.job_id)
-      return job ? done({ job_info_res: detailOf(job), job_list: [{ image_url: job.image_url }] }) : refused('任务不存在')
+      const detail = job ? detailOf(job) : goodsJob(data.job_id)
+      return detail ? done({ job_info_res: detail, job_list: [{ image_url: detail.image_url }] }) : refused('任务不存在')
     },
     'GET user.user/getOption2': () => ({
       code: 1,

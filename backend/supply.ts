@@ -50,6 +50,29 @@ const makeGoods = (type: number) =>
     }
   })
 
+const allGoods = [...makeGoods(PARTNER), ...makeGoods(OWN)]
+
+/** The job that pays for a video about some goods. */
+export function goodsJob(id = '') {
+  const item = allGoods.find(({ job_id }) => job_id && String(job_id) === id)
+  if (!item) return
+  const [name, ...about] = item.title.split(' ')
+  return {
+    job_id: item.job_id,
+    title: name,
+    image_url: item.image_url,
+    times: 12 + (item.product_id % 7),
+    rebate_ratio: item.commission_radio,
+    take_note: '',
+    take_copywriting: [
+      `${name}真的可以闭眼入，${about.join('，')} #好物推荐##${name}#`,
+      `家里常备的${name}，这次给大家谈到了好价 #居家好物#`,
+    ].join('|'),
+    poiId: '',
+    mobile: '13900000008',
+  }
+}
+
 const activity = {
   posterData: { img: picture('每日坚果', 'food', '300x400'), title: '本周高佣榜', tips: '佣金最高45%' },
   activityData: [
@@ -81,8 +104,9 @@ interface Selection {
 
 /** Goods that influencers promote, from a partner's supply chain and from our own. */
 export function supply(app: Hono, people: People) {
-  const goods = [...makeGoods(PARTNER), ...makeGoods(OWN)]
   const selections = new Map<number, Selection>()
+  /** Whose video for which goods went out. */
+  const published = new Set<string>()
   const selectionOf = (me: Person) => {
     if (!selections.has(me.user_id)) selections.set(me.user_id, { cart: [], shop: new Set() })
     return selections.get(me.user_id)!
@@ -96,14 +120,14 @@ export function supply(app: Hono, people: People) {
     audits.set(key, asked + 1)
     return { status: asked ? 1 : 0, reason: '' }
   }
-  const withId = (id = '') => goods.find(({ product_id }) => String(product_id) === id)
+  const withId = (id = '') => allGoods.find(({ product_id }) => String(product_id) === id)
   const ids = (text = '[]') => (JSON.parse(text) as string[]).map(Number)
 
   answer(app, '/api', people, {
     'GET user.ElectronicJob/jobList': ({ user, data }) => {
       const { search = '', platform, category_id, type, brand_type, page = '1', list_rows, row } = data
       const { cart, shop }: Selection = user ? selectionOf(user) : { cart: [], shop: new Set() }
-      const found = goods.filter(
+      const found = allGoods.filter(
         item =>
           (!type || item.type === Number(type)) &&
           (!Number(category_id) || item.category_id === Number(category_id)) &&
@@ -119,9 +143,22 @@ export function supply(app: Hono, people: People) {
         is_ks: Number(!!item.kuaishou_link),
         is_put_cart: Number(cart.includes(item.product_id)),
         is_put_product: Number(shop.has(item.product_id)),
-        is_publish_video: 0,
+        is_publish_video: Number(!!user && published.has(`${user.user_id}/${item.job_id}`)),
       }))
       return done(paged(rows, { page, rows: list_rows ?? row ?? '10' }))
+    },
+    'GET user.ElectronicJob/jobInfo': ({ user, data }) => {
+      const item = withId(data.product_id)
+      if (!item) return refused('商品已下架')
+      const { image_url, title, ...product } = item
+      const image = ['', '细节', '包装'].map(view => ({ file_path: picture(`${title.split(' ')[0]}${view}`, 'goods', '750x750') }))
+      const content = `<p>${title.replace(' ', '，')}。</p><p>七天无理由退换，破损包赔。</p>`
+      const is_publish_video = Number(!!user && published.has(`${user.user_id}/${item.job_id}`))
+      return done({ product: { ...product, product_image: image_url, image, content }, is_publish_video })
+    },
+    'POST notify.KuaiShouNotify/publishKsVideo': ({ me, data }) => {
+      published.add(`${me.user_id}/${data.job_id}`)
+      return done()
     },
     'GET shop.Product/getProductCate': () => done({ cate_list: categories, banner: [] }),
     'GET supplier.supplier/activityContent': () => done(activity),

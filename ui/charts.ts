@@ -60,7 +60,7 @@ export function drawLines(canvas: HTMLCanvasElement, { labels, lines, max }: Fig
         tooltip: { usePointStyle: true },
       },
       scales: {
-        x: { grid: { display: false }, ticks: { maxRotation: 0, autoSkipPadding: 8 } },
+        x: { grid: { display: false }, ticks: { maxRotation: 0, autoSkipPadding: 8, autoSkip: !labels.includes('') } },
         y: { min: 0, max, border: { display: false, dash: [4, 4] }, grid: { color: colour('line') }, ticks: { maxTicksLimit: 6 } },
       },
     },

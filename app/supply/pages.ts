@@ -57,7 +57,7 @@ export const pages: PageEntry[] = [
   { path: 'pages/live/supply/selectionvh', title: '选品车', ownBar: true, component: () => import('./goods/SelectionCartPage.vue') },
   { path: 'pages/live/supply/goodsMaterial', title: '商品素材', ownBar: true },
   { path: 'pages/live/supply/goodsDate', title: '商品数据', ownBar: true },
-  { path: 'pages/live/supply/goodsDetails', title: '商品详情', ownBar: true },
+  { path: 'pages/live/supply/goodsDetails', title: '商品详情', ownBar: true, component: () => import('./detail/GoodsDetailPage.vue') },
 
   // Memberships and applications
   { path: 'pages/live/supply/zx_channel_provider', title: '直销爆款渠道商' },
