@@ -11,8 +11,8 @@ export function files(app: Hono) {
     const fullurl = new URL(`/shop-backend/${context.req.param('shop')}${path}`, context.req.url).href
     return context.json({ error: 0, msg: '', data: { path, fullurl } })
   })
-  app.get('/shop-backend/:shop/storage/:id', ({ req, notFound }) => {
+  app.get('/shop-backend/:shop/storage/:id', ({ req, body }) => {
     const file = stored[Number(req.param('id')) - 1]
-    return file ? new Response(file, { headers: { 'content-type': file.type } }) : notFound()
+    return file ? new Response(file, { headers: { 'content-type': file.type } }) : body(null, 404)
   })
 }
