@@ -1,5 +1,5 @@
 import type { Hono } from 'hono'
-import { answer, done, isMobile, refused, yuan } from './kit.ts'
+import { answer, done, isMobile, refused } from './kit.ts'
 import { SMS_CODE, type People, type Person } from './people.ts'
 
 const VISITOR = '19900000000'
@@ -85,7 +85,6 @@ export function account(app: Hono, people: People) {
       for (const [name, person] of Object.entries(outside)) if (person === me) outside[name] = owner
       return done(people.signIn(owner))
     },
-    'GET user.user/userInfo': ({ me }) => done({ ...people.signIn(me), balance: yuan(me.balance) }),
     'POST user.user/updateInfo': ({ me, data: { nickName = me.nickName, avatarUrl = me.avatarUrl } }) => {
       Object.assign(me, { nickName, avatarUrl })
       return done()

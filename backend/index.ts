@@ -11,6 +11,7 @@ import { hotel } from './hotel.ts'
 import { influencers } from './influencers.ts'
 import { memberships } from './memberships.ts'
 import { messaging } from './messaging.ts'
+import { my } from './my.ts'
 import { createOrderBook } from './orderBook.ts'
 import { orders } from './orders.ts'
 import { seedOrders } from './orderSeeds.ts'
@@ -69,6 +70,7 @@ export function createBackend() {
   seedOrders(book)
   orders(app, people, payments, book)
   refunds(app, people, payments, book)
+  my(app, people, book)
   const chats = shops(app, people)
 
   app.notFound(({ req, json }) => {

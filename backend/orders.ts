@@ -5,7 +5,8 @@ import { couriers, shownOrder, track, type MallOrder, type OrderBook } from './o
 import { payRoutes, type Payments } from './payments.ts'
 import type { People } from './people.ts'
 
-const inTab: Record<string, (order: MallOrder) => boolean> = {
+/** What each tab of the buyers' list shows. */
+export const inTab: Record<string, (order: MallOrder) => boolean> = {
   payment: ({ state, paid }) => state === 'open' && !paid,
   delivery: ({ state, paid, shipped }) => state !== 'cancelled' && !!paid && !shipped,
   received: ({ shipped, received }) => !!shipped && !received,

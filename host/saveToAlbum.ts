@@ -7,3 +7,12 @@ export function saveToAlbum(file: File) {
   // The download has begun by then.
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
 }
+
+/** The same with a file that lies at an address. Tells whether it could be had. */
+export async function saveFromAddress(address: string, name: string) {
+  const answer = await fetch(address).catch(() => undefined)
+  const content = answer?.ok && (await answer.blob().catch(() => undefined))
+  if (!content) return false
+  saveToAlbum(new File([content], name, { type: content.type }))
+  return true
+}

@@ -12,4 +12,4 @@ export function formatCharCount(count: number) {
 
 /** Hides the middle of the first long number in a text, a phone number mostly; bank cards keep six digits in front. */
 export const maskNumber = (text: string, front = 3) =>
-  text.replace(new RegExp(`(\\d{${front}})\\d{4,}?(?=\\d{4}(?!\\d))`), '$1****')
+  text.replace(new RegExp(`(\\d{${front}})\\d*?(?=\\d{4}(?!\\d))`), '$1****')

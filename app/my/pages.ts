@@ -2,7 +2,7 @@ import type { PageEntry } from '../../host/registry'
 
 export const pages: PageEntry[] = [
   { path: 'pages/remy/task_center', title: '任务中心', pullDown: true },
-  { path: 'pages/remy/remy', title: '我的', ownBar: true },
+  { path: 'pages/remy/remy', title: '我的', ownBar: true, component: () => import('./home/MyPage.vue') },
 
   // Earnings and commission
   { path: 'pages/remy/set_up', title: '我的激活码' },

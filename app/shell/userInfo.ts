@@ -1,15 +1,30 @@
 import { _get, ask } from './requests'
 import { kept, type User } from './session'
 
-/** The signed-in user as the main back end knows them. */
+/** The signed-in user as the main back end knows them. Amounts are in yuan. */
 export interface UserInfoRecord extends User {
-  /** In yuan. */
+  /** 0 female, 1 male. */
+  gender?: number | string
   balance: string
+  /** What is still to be credited, and what has been in all. */
+  pre_income: string
+  recorded_balance: string
+  /** Holds the code by which others join. */
+  profile?: { code: string }
+  /** The grades of the four memberships. */
+  level?: Record<`level_${1 | 2 | 3 | 4}`, unknown>
+  /** How many of the user's orders wait for what. */
+  order_num?: Record<'wait' | 'delivery' | 'received' | 'refund', number>
+  /** 1 for who answers customers, and while they are online. */
+  is_customer_service?: number | string
+  customer_service_status?: number | string
 }
 
 /** The user as of now; the phone keeps the record. */
 export async function loadUserInfo() {
   const answer = await ask<UserInfoRecord>(_get, 'user.user/userInfo')
-  if (answer) kept.set('curUserInfo', answer.data)
-  return answer?.data
+  if (!answer) return
+  kept.set('curUserInfo', answer.data)
+  kept.set('code', answer.data.profile?.code ?? '')
+  return answer.data
 }

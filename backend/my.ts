@@ -1,0 +1,53 @@
+import type { Hono } from 'hono'
+import { encodeQR } from 'qr'
+import { answer, done, yuan } from './kit.ts'
+import type { OrderBook } from './orderBook.ts'
+import { inTab } from './orders.ts'
+import type { People, Person } from './people.ts'
+
+/** The user's own page, and those who answer customers. */
+export function my(app: Hono, people: People, book: OrderBook) {
+  /** 1 while they are online. */
+  const agents = new Map<Person, number>([
+    [people.withMobile('13800000001')!, 0],
+    [people.withMobile('13800000002')!, 1],
+    [people.withMobile('13800000003')!, 0],
+  ])
+
+  answer(app, '/api', people, {
+    'GET user.user/userInfo': ({ me }) => {
+      const bought = book.boughtBy(me)
+      const lines = bought.flatMap(({ lines }) => lines)
+      return done({
+        ...people.signIn(me),
+        gender: 0,
+        balance: yuan(me.balance),
+        pre_income: yuan(me.balance && 186),
+        recorded_balance: yuan(me.balance && 9260),
+        profile: { code: `ZB${me.user_id}` },
+        level: { level_1: 2, level_2: 1, level_3: 0, level_4: 0 },
+        order_num: {
+          wait: bought.filter(inTab.payment!).length,
+          delivery: bought.filter(inTab.delivery!).length,
+          received: bought.filter(inTab.received!).length,
+          refund: lines.filter(({ refund }) => refund && !refund.refunded && refund.verdict !== 'refused').length,
+        },
+        is_customer_service: agents.has(me) ? 1 : 0,
+        customer_service_status: agents.get(me) ?? 0,
+      })
+    },
+    'POST user.user/teachInfo': () => done({ mp_image: '/api/tutor/code' }),
+    'GET tutor/code': ({ context }) =>
+      context.body(encodeQR('https://www.example.com/tutor', 'svg'), 200, { 'content-type': 'image/svg+xml' }),
+    'POST user.user/getCustomerService': ({ me }) =>
+      done(
+        [...agents]
+          .filter(([agent]) => agent !== me)
+          .map(([{ nickName, mobile, user_id }, state]) => ({ user: { nickName, mobile, uni_id: user_id }, state })),
+      ),
+    'POST user.user/changeCustomerStatus': ({ me, data }) => {
+      agents.set(me, Number(data.state))
+      return done()
+    },
+  })
+}
