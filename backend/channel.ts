@@ -111,114 +111,133 @@ function programme(app: Hono, people: People, payments: Payments, kind: 'takeawa
     gmvList: chartOf(name, scale),
   })
 
-  answer(app, '/api', people, Object.fromEntries(
-    Object.entries<Answer>({
-      'POST CheckLog/getStatus': ({ me, data }) => {
-        const role = held.get(keyOf(me, data.type))
-        return done(!role ? 0 : role.paid ? 1 : 4)
-      },
-      'POST CheckLog/getStatusLists': ({ me }) => {
-        const state = (role: number) => held.get(keyOf(me, role))
-        return done({
-          salesman: !state(PIONEER),
-          delivery: !state(DELIVERY_CENTRE),
-          company: !state(COMPANY),
-          shop: !state(MERCHANT),
-          status_company: state(COMPANY) ? 1 : 0,
-          is_pay_company: state(COMPANY)?.paid ? 1 : 0,
-          status_delivery: state(DELIVERY_CENTRE) ? 1 : 0,
-          is_pay_delivery: state(DELIVERY_CENTRE)?.paid ? 1 : 0,
-        })
-      },
-      'POST CheckLog/add': ({ me, data }) => {
-        const key = keyOf(me, data.type)
-        if (held.has(key)) return refused('您已申请过该身份')
-        held.set(key, { paid: !deposits[Number(data.type)] })
-        if (Number(data.type) === MERCHANT) addOutlet(me, data.name ?? '', 1)
-        return done(null, '提交成功')
-      },
-      'POST CheckLog/makeQrcode': ({ me, data: { type, where } }) =>
-        done(`llqv://${kind}_invitecode/type/${type}/${me.user_id}/${where}`),
+  answer(
+    app,
+    '/api',
+    people,
+    Object.fromEntries(
+      Object.entries<Answer>({
+        'POST CheckLog/getStatus': ({ me, data }) => {
+          const role = held.get(keyOf(me, data.type))
+          return done(!role ? 0 : role.paid ? 1 : 4)
+        },
+        'POST CheckLog/getStatusLists': ({ me }) => {
+          const state = (role: number) => held.get(keyOf(me, role))
+          return done({
+            salesman: !state(PIONEER),
+            delivery: !state(DELIVERY_CENTRE),
+            company: !state(COMPANY),
+            shop: !state(MERCHANT),
+            status_company: state(COMPANY) ? 1 : 0,
+            is_pay_company: state(COMPANY)?.paid ? 1 : 0,
+            status_delivery: state(DELIVERY_CENTRE) ? 1 : 0,
+            is_pay_delivery: state(DELIVERY_CENTRE)?.paid ? 1 : 0,
+          })
+        },
+        'POST CheckLog/add': ({ me, data }) => {
+          const key = keyOf(me, data.type)
+          if (held.has(key)) return refused('您已申请过该身份')
+          held.set(key, { paid: !deposits[Number(data.type)] })
+          if (Number(data.type) === MERCHANT) addOutlet(me, data.name ?? '', 1)
+          return done(null, '提交成功')
+        },
+        'POST CheckLog/makeQrcode': ({ me, data: { type, where } }) =>
+          done(`llqv://${kind}_invitecode/type/${type}/${me.user_id}/${where}`),
 
-      'POST Shop/createOrder': ({ me, data: { type, id } }) => {
-        const record = (title: string, fee: number) =>
-          paid.unshift({ owner: me.user_id, create_time: today, title, price: yuan(fee) })
-        if (type === '2') {
-          const outlet = outletsOf(me).find(outlet => outlet.id === Number(id))
-          if (outlet?.type !== 1 || outlet.status !== 1) return refused('该店铺暂不能升级')
+        'POST Shop/createOrder': ({ me, data: { type, id } }) => {
+          const record = (title: string, fee: number) =>
+            paid.unshift({ owner: me.user_id, create_time: today, title, price: yuan(fee) })
+          if (type === '2') {
+            const outlet = outletsOf(me).find(outlet => outlet.id === Number(id))
+            if (outlet?.type !== 1 || outlet.status !== 1) return refused('该店铺暂不能升级')
+            return done(
+              payments.ticket(me, 5000, () => {
+                outlet.status = 5
+                record('升级保证金', 5000)
+              }),
+            )
+          }
+          const role = held.get(keyOf(me, type))
+          const fee = deposits[Number(type)]
+          if (!role || role.paid || !fee) return refused('没有需要支付的保证金')
           return done(
-            payments.ticket(me, 5000, () => {
-              outlet.status = 5
-              record('升级保证金', 5000)
+            payments.ticket(me, fee, () => {
+              role.paid = true
+              record('入驻保证金', fee)
             }),
           )
-        }
-        const role = held.get(keyOf(me, type))
-        const fee = deposits[Number(type)]
-        if (!role || role.paid || !fee) return refused('没有需要支付的保证金')
-        return done(
-          payments.ticket(me, fee, () => {
-            role.paid = true
-            record('入驻保证金', fee)
+        },
+        'POST Order/lists': ({ me, data }) =>
+          done(
+            paged(
+              paid.filter(({ owner }) => owner === me.user_id),
+              data,
+            ),
+          ),
+
+        'POST Outlets/lists': ({ me, data }) =>
+          done(
+            paged<object>(
+              data.type === '3'
+                ? partnersFor(data)
+                : outletsOf(me).map(outlet => ({
+                    ...outlet,
+                    user: { avatarUrl: picture(outlet.name.slice(0, 2), 'shop') },
+                  })),
+              data,
+            ),
+          ),
+        'POST Outlets/add': ({ me, data }) => {
+          if (!data.name) return refused('请填写名称')
+          addOutlet(me, data.name, 2)
+          return done(null, '添加成功')
+        },
+
+        'POST Company/getMyDetail': roleRecord(() => ({
+          name: '杭州小满商贸',
+          count_money: '68420.00',
+          stock: 326,
+          today_money: '1890.00',
+          gmvList: chartOf('营业额', 210),
+        })),
+        'POST Salesman/getMydetail': roleRecord(
+          ({ data: { flag } }) => ({
+            company: { name: '杭州小满商贸' },
+            ...(flag === '2' ? earnings('团队收益', 3) : earnings('订单收益', 1)),
           }),
-        )
-      },
-      'POST Order/lists': ({ me, data }) => done(paged(paid.filter(({ owner }) => owner === me.user_id), data)),
-
-      'POST Outlets/lists': ({ me, data }) =>
-        done(
-          paged<object>(
-            data.type === '3'
-              ? partnersFor(data)
-              : outletsOf(me).map(outlet => ({ ...outlet, user: { avatarUrl: picture(outlet.name.slice(0, 2), 'shop') } })),
-            data,
-          ),
+          PIONEER,
         ),
-      'POST Outlets/add': ({ me, data }) => {
-        if (!data.name) return refused('请填写名称')
-        addOutlet(me, data.name, 2)
-        return done(null, '添加成功')
-      },
+        'POST shop/getMydetail': roleRecord(({ me, data: { outlets_id } }) => {
+          const list = openOutlets(me)
+          const of = Number(outlets_id)
+          return { ...earnings('店铺收益', of ? of + 1 : 10), list, outlets_list: list }
+        }, MERCHANT),
 
-      'POST Company/getMyDetail': roleRecord(() => ({
-        name: '杭州小满商贸',
-        count_money: '68420.00',
-        stock: 326,
-        today_money: '1890.00',
-        gmvList: chartOf('营业额', 210),
-      })),
-      'POST Salesman/getMydetail': roleRecord(
-        ({ data: { flag } }) => ({
-          company: { name: '杭州小满商贸' },
-          ...(flag === '2' ? earnings('团队收益', 3) : earnings('订单收益', 1)),
-        }),
-        PIONEER,
-      ),
-      'POST shop/getMydetail': roleRecord(({ me, data: { outlets_id } }) => {
-        const list = openOutlets(me)
-        const of = Number(outlets_id)
-        return { ...earnings('店铺收益', of ? of + 1 : 10), list, outlets_list: list }
-      }, MERCHANT),
-
-      'GET Company/getShareholderLists': () => done(shareholders),
-      'POST Company/getCompanyLists': ({ data }) => done(paged(partnersFor(data), data)),
-      'POST Salesman/getTeamLists': ({ data }) => done(paged(partnersFor(data).slice(data.type === '2' ? 0 : 2), data)),
-      'POST Salesman/getMylists': ({ data }) => done(paged(partnersFor(data), data)),
-      'POST Salesman/lists': ({ data }) =>
-        done(paged(partnersFor(data).filter(({ invite }) => !data.user_id || invite?.user_id === Number(data.user_id)), data)),
-      'POST SalesmanMoney/lists': ({ data }) =>
-        done(
-          paged(
-            [
-              { create_time: '2026-12-29 20:14:06', type: '商家订单佣金', money: '12.60' },
-              { create_time: '2026-12-28 12:33:41', type: '商家订单佣金', money: '8.25' },
-              { create_time: '2026-12-26 16:02:19', type: '邀请商家入驻奖励', money: '200.00' },
-            ],
-            data,
+        'GET Company/getShareholderLists': () => done(shareholders),
+        'POST Company/getCompanyLists': ({ data }) => done(paged(partnersFor(data), data)),
+        'POST Salesman/getTeamLists': ({ data }) => done(paged(partnersFor(data).slice(data.type === '2' ? 0 : 2), data)),
+        'POST Salesman/getMylists': ({ data }) => done(paged(partnersFor(data), data)),
+        'POST Salesman/lists': ({ data }) =>
+          done(
+            paged(
+              partnersFor(data).filter(({ invite }) => !data.user_id || invite?.user_id === Number(data.user_id)),
+              data,
+            ),
           ),
-        ),
-    }).map(([name, reply]) => [name.replace(' ', ` ${kind}.`), reply]),
-  ))
+        'POST SalesmanMoney/lists': ({ data }) =>
+          done(
+            paged(
+              [
+                { create_time: '2026-12-29 20:14:06', type: '商家订单佣金', money: '12.60' },
+                { create_time: '2026-12-28 12:33:41', type: '商家订单佣金', money: '8.25' },
+                { create_time: '2026-12-26 16:02:19', type: '邀请商家入驻奖励', money: '200.00' },
+              ],
+              data,
+            ),
+          ),
+      }).map(([name, reply]) => [name.replace(' ', ` ${kind}.`), reply]),
+    ),
+  )
   return { held, keyOf }
 }
 

@@ -23,8 +23,8 @@ export const pages: PageEntry[] = [
   { path: 'pages/remy/hotel/upgradation', title: '升级有货源酒店', ownBar: true },
   { path: 'pages/remy/outlets_manage', title: '门店管理' },
   { path: 'pages/remy/hotel_outlets_manage', title: '酒店管理' },
-  { path: 'pages/remy/delivery/delivery_details', title: '店铺详情', ownBar: true },
-  { path: 'pages/remy/hotel/delivery_details', title: '店铺详情', ownBar: true },
+  { path: 'pages/remy/delivery/delivery_details', title: '店铺详情', ownBar: true, component: () => import('./DashboardPage.vue'), props: takeaway },
+  { path: 'pages/remy/hotel/delivery_details', title: '店铺详情', ownBar: true, component: () => import('./DashboardPage.vue'), props: hotel },
 
   // Stock
   { path: 'pages/remy/delivery/my_stock', title: '库存管理', ownBar: true },

@@ -1,4 +1,5 @@
 import { open } from '../../host/navigate'
+import type { OpenPage } from '../../host/stack'
 import { payOrder } from '../shell/payOrder'
 import { _post, ask } from '../shell/requests'
 import { COMPANY, DELIVERY_CENTRE, MERCHANT, type ChannelRole, type Programme } from './programme'
@@ -16,10 +17,11 @@ export const askState = ({ kind }: Programme, { type }: ChannelRole) =>
   ask<number>(_post, `${kind}.CheckLog/getStatus`, { type })
 
 /** Has the deposit paid without which a company partner or a delivery centre can't work. */
-export const payDeposit = ({ kind }: Programme, { type }: ChannelRole) =>
+export const payDeposit = ({ kind }: Programme, { type }: ChannelRole, openPage?: OpenPage['replace']) =>
   payOrder(
     _post,
     `${kind}.Shop/createOrder`,
     { type: type === COMPANY ? COMPANY : DELIVERY_CENTRE },
     { from: 'channel' },
+    openPage,
   )

@@ -1,5 +1,6 @@
 import type { Data } from '../../host/client'
 import { open } from '../../host/navigate'
+import type { OpenPage } from '../../host/stack'
 import { commitFor, type Send } from './requests'
 
 /** What the cashier goes by; its own defaults hold for what is left out. */
@@ -16,20 +17,26 @@ export interface CashierRequest {
 }
 
 /** Has an order paid. What follows a payment reaches the opener as an event of `globalEvents`, or when it shows again. */
-export const openCashier = (request: CashierRequest) => open('pages/order/member-payment', { ...request })
+export const openCashier = (request: CashierRequest, openPage: OpenPage['replace'] = open) =>
+  openPage('pages/order/member-payment', { ...request })
 
 /** The order that a paid feature creates before the cashier opens; two families of routes name it differently. */
 type PayOrderTicket = { out_trade_no: string; total_fee: string } | { order_no: string; price?: string }
 
-/** Creates an order on its own route and opens the cashier with it. */
-export async function payOrder(send: Send, route: string, data: Data, cashier?: Partial<CashierRequest>) {
+/** Creates an order on its own route and opens the cashier with it, on top of the page unless `openPage` says otherwise. */
+export async function payOrder(
+  send: Send,
+  route: string,
+  data: Data,
+  cashier?: Partial<CashierRequest>,
+  openPage?: OpenPage['replace'],
+) {
   const answer = await commitFor<PayOrderTicket>(send, route, data)
   if (!answer) return
   const ticket = answer.data
-  openCashier({
-    ...('order_no' in ticket
+  const order =
+    'order_no' in ticket
       ? { order_id: ticket.order_no, pay_price: ticket.price ?? '' }
-      : { order_id: ticket.out_trade_no, pay_price: ticket.total_fee }),
-    ...cashier,
-  })
+      : { order_id: ticket.out_trade_no, pay_price: ticket.total_fee }
+  openCashier({ ...order, ...cashier }, openPage)
 }
