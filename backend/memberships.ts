@@ -1,5 +1,5 @@
 import type { Hono } from 'hono'
-import { answer, done, paged, refused } from './kit.ts'
+import { answer, done, paged, refused, yuan } from './kit.ts'
 import type { Payments } from './payments.ts'
 import type { People, Person } from './people.ts'
 import { picture } from './pictures.ts'
@@ -19,22 +19,66 @@ const commission = Array.from({ length: 14 }, (_, at) => {
   }
 })
 
+const shopCategories = ['美食', '茶饮零食', '家居日用', '个护美妆', '萌宠用品', '休闲娱乐']
+const localCategories = ['火锅', '小吃快餐', '甜品饮品', '民宿客栈', '丽人美发', '亲子乐园']
+const tiers: [string, number][] = [
+  ['区县渠道商', 9800],
+  ['市级渠道商', 39_800],
+  ['省级渠道商', 98_000],
+]
+
+const needed: [string, string][] = [
+  ['store_name', '请填商户名称'],
+  ['real_name', '请填联系人'],
+  ['mobile', '请填联系人电话'],
+]
+const applicationOf = (data: Record<string, string>) => ({
+  status: 0,
+  content: '',
+  store_name: data.store_name,
+  real_name: data.real_name,
+  mobile: data.mobile,
+  category: shopCategories[Number(data.category_id) - 1] ?? '',
+  product_cate: localCategories[Number(data.product_cate_id) - 1] ?? '',
+  addr: data.addr,
+  description: data.description,
+  logo: data.logo_id ? `/uploads/${data.logo_id}` : '',
+  business: data.business_id ? `/uploads/${data.business_id}` : '',
+})
+
 /** Memberships around goods and shops, with what their members tell of their business. */
 export function memberships(app: Hono, people: People, payments: Payments) {
-  const members = new Map<string, object | null>()
+  const members = new Set<string>()
+  const applications = new Map<string, ReturnType<typeof applicationOf>>()
   const leaders = new Set<string>()
   const key = (me: Person, type = '') => `${me.user_id}/${type}`
   answer(app, '/api', people, {
     'GET supplier.Apply/isPay': ({ me, data: { type } }) =>
       done(members.has(key(me, type)) ? { is_pay: 1, end_time: UNTIL } : { is_pay: 0, end_time: '' }),
-    'GET supplier.Apply/detail': ({ me, data: { type } }) => done({ detail: members.get(key(me, type)) ?? null }),
+    'GET supplier.Apply/detail': ({ me, data: { type } }) => {
+      const application = applications.get(key(me, type))
+      if (!application) return done({ detail: null })
+      const detail = { ...application }
+      // It is approved by the time that it is asked for again.
+      application.status = 1
+      return done({ detail })
+    },
+    'POST supplier.Apply/index': ({ me, data }) => {
+      const missing = needed.find(([field]) => !data[field])
+      if (missing) return refused(missing[1])
+      applications.set(key(me, data.type), applicationOf(data))
+      return done(null, '提交成功，请等待审核')
+    },
+    'POST supplier.Apply/category': () => done({ list: shopCategories.map((name, at) => ({ category_id: at + 1, name })) }),
+    'GET shop.Product/getCategory': () => done(localCategories.map((name, at) => ({ product_cate_id: at + 1, name }))),
+    'GET vip.vip/vipList': () => done(tiers.map(([name, pay_money]) => ({ name, pay_money: yuan(pay_money) }))),
     'GET supplier.Apply/getPaySetting': () =>
       done({ pay_type: prices.map((money, at) => ({ pay_id: 11 + at, money })) }),
     'POST supplier.Apply/createOrder': ({ me, data }) => {
       const type = Number(data.pay_id) - 10
       const price = prices[type - 1]
       if (!price) return refused('请选择要开通的会员')
-      return done(payments.ticket(me, price, () => members.set(key(me, String(type)), null), 'SU'))
+      return done(payments.ticket(me, price, () => members.add(key(me, String(type))), 'SU'))
     },
 
     'GET team.team/getUserTeamStatus': ({ me }) => {

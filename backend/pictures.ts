@@ -112,6 +112,9 @@ ${content.filter(Boolean).join('')}
 /** What the app's own pictures tell. */
 const appPictures: Record<string, string> = {
   'znwu.png': '暂无数据',
+  'channel-tier-1.png': '区县渠道商',
+  'channel-tier-2.png': '市级渠道商',
+  'channel-tier-3.png': '省级渠道商',
   'audit-dy-id.png': '抖音号在这里',
   'audit-dy-number.png': '抖音UID在这里',
   'audit-dy-home.png': '抖音主页',

@@ -42,5 +42,13 @@ export const regionData = Object.entries(names).map(([province, cities]) => ({
   })),
 }))
 
+const bare = (places: { id: number; name: string }[] = []) => places.map(({ id, name }) => ({ id, name }))
+const cities = regionData.flatMap(({ city }) => city)
+
 export const regions = (app: Hono, people: People) =>
-  answer(app, '/api', people, { 'GET user.address/getRegion': () => done({ regionData }) })
+  answer(app, '/api', people, {
+    'GET user.address/getRegion': () => done({ regionData }),
+    'POST merchant.shop/getProvince': () => done(bare(regionData)),
+    'POST merchant.shop/getCity': ({ data }) => done(bare(regionData.find(({ id }) => String(id) === data.pid)?.city)),
+    'POST merchant.shop/getCounty': ({ data }) => done(bare(cities.find(({ id }) => String(id) === data.pid)?.region)),
+  })

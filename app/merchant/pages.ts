@@ -66,9 +66,9 @@ export const pages: PageEntry[] = [
   { path: 'methes/pages/my/dpzzrz/frzj/frzj', title: '身份认证' },
   { path: 'methes/pages/my/dpzzrz/yxzz/yxzz', title: '营业执照' },
   { path: 'methes/pages/my/dpzzrz/dpzzrz', title: '资质认证' },
-  { path: 'methes/pages/my/dpgl/eenn/eenn' },
-  { path: 'methes/pages/my/dpgl/oonn/oonn' },
-  { path: 'methes/pages/my/dpgl/provnnvce/provnnvce' },
+  { path: 'methes/pages/my/dpgl/eenn/eenn', component: () => import('./pickers/PickerPage.vue'), props: { level: 'county' } },
+  { path: 'methes/pages/my/dpgl/oonn/oonn', component: () => import('./pickers/PickerPage.vue'), props: { level: 'city' } },
+  { path: 'methes/pages/my/dpgl/provnnvce/provnnvce', component: () => import('./pickers/PickerPage.vue') },
 
   // Back office: the person and the sub-accounts
   { path: 'methes/pages/my/my', title: '我的' },

@@ -60,11 +60,11 @@ export const pages: PageEntry[] = [
   { path: 'pages/live/supply/goodsDetails', title: '商品详情', ownBar: true, component: () => import('./detail/GoodsDetailPage.vue') },
 
   // Memberships and applications
-  { path: 'pages/live/supply/zx_channel_provider', title: '直销爆款渠道商' },
-  { path: 'pages/live/supply/zubosupply', title: 'Zubo供应链', ownBar: true },
-  { path: 'pages/live/supply/supplychain', title: '商家信息' },
-  { path: 'pages/live/supply/mysupply', title: '详情' },
-  { path: 'pages/live/supply/zuboSelected', title: 'Zubo精选供应链', ownBar: true },
+  { path: 'pages/live/supply/zx_channel_provider', title: '直销爆款渠道商', component: () => import('./membership/ChannelTiersPage.vue') },
+  { path: 'pages/live/supply/zubosupply', title: 'Zubo供应链', ownBar: true, component: () => import('./membership/ChainsPage.vue') },
+  { path: 'pages/live/supply/supplychain', title: '商家信息', component: () => import('./membership/ApplicationFormPage.vue') },
+  { path: 'pages/live/supply/mysupply', title: '详情', component: () => import('./membership/ApplicationPage.vue') },
+  { path: 'pages/live/supply/zuboSelected', title: 'Zubo精选供应链', ownBar: true, component: () => import('./membership/SupplierPage.vue') },
 
   // E-commerce influencers under review
   {
