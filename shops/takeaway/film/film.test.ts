@@ -83,6 +83,23 @@ test('a city chosen while the nearest is looked for stays', async () => {
   await expect.element(screen.getByRole('button', { name: '上海' })).toBeVisible()
 })
 
+test('a film is found, and its day goes on to the cinema', async () => {
+  const { screen } = await openShop('takeaway', 'pages/film/search?prompt=搜影片', { stored: signedInAtShops })
+  const words = screen.getByPlaceholder('搜影片')
+  await words.fill('不存在')
+  await screen.getByRole('button', { name: '搜索', exact: true }).last().click()
+  await expect.element(screen.getByText('没有找到相关影片')).toBeVisible()
+  await words.fill('山海')
+  await screen.getByRole('button', { name: '搜索', exact: true }).last().click()
+  await screen.getByRole('button', { name: /山海之间/ }).click()
+  const day = screen.getByRole('tab').nth(1)
+  await day.click()
+  await expect.element(day).toHaveAttribute('aria-selected', 'true')
+  await screen.getByRole('button', { name: '西湖区店' }).click()
+  await expect.element(screen.getByRole('heading', { name: '山海之间' })).toBeVisible()
+  await expect.element(screen.getByRole('tab').nth(1)).toHaveAttribute('aria-selected', 'true')
+})
+
 test('the shows are those of the film in front, however late others come', async () => {
   let answerLate = () => {}
   const show = (hallName: string) => ({ error: 0, data: [{ showId: hallName, hallName }] })
