@@ -17,6 +17,9 @@ export interface PagedRows<T> {
 export const pageOf = <T>(page: number, sent?: PagedRows<T> | null): ListPage<T> | undefined =>
   sent?.data && { rows: sent.data, more: page < sent.last_page }
 
+/** The same of a back end that doesn't say how many pages there are: ten rows fill one, and a shorter one is the last. */
+export const pageOfTen = <T>(rows: T[]): ListPage<T> => ({ rows, more: rows.length === 10 })
+
 /** What a list's foot shows; "more" waits until the foot comes into view. */
 export type ListStatus = 'loading' | 'more' | 'end' | 'failed'
 

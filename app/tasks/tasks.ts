@@ -62,9 +62,6 @@ export function bonusRange(bonus: TaskBonus[] = []) {
 /** What each level gets, in one line. */
 export const bonusText = (bonus: TaskBonus[] = []) => bonus.map(({ level, money }) => `LV${level}-${money}`).join('、')
 
-/** The lists of this area come in pages of ten; a shorter one is the last. */
-export const pageOfTen = <T>(rows: T[]) => ({ rows, more: rows.length === 10 })
-
 /** Where a banner leads: outside, to a page, or nowhere. */
 export function openBanner({ link_url }: { link_url: string }) {
   if (link_url.includes('http')) openOutside(link_url)
