@@ -49,5 +49,7 @@ export function my(app: Hono, people: People, book: OrderBook) {
       agents.set(me, Number(data.state))
       return done()
     },
+    'POST user.useropen/inviteMyByDouYinQrcode': ({ me }) =>
+      done({ url: `https://open.example.com/douyin/authorise?state=${me.user_id}` }),
   })
 }

@@ -22,9 +22,9 @@ export const pages: PageEntry[] = [
   { path: 'pages/remy/Invite', title: '特邀中心' },
 
   // Going live, customer service and authorisation
-  { path: 'pages/remy/service', title: '我是客服' },
-  { path: 'pages/remy/live', title: '我要开播' },
-  { path: 'pages/remy/administration/index', title: '授权提醒' },
+  { path: 'pages/remy/service', title: '我是客服', component: () => import('./services/ServicePage.vue') },
+  { path: 'pages/remy/live', title: '我要开播', component: () => import('./services/GoLivePage.vue') },
+  { path: 'pages/remy/administration/index', title: '授权提醒', component: () => import('./services/DouyinAccountPage.vue') },
 
   // Fans and goods of a seller
   { path: 'pages/remy/fans/index', title: '粉丝管理' },

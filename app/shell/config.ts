@@ -33,6 +33,8 @@ export const config = {
   /** What Douyin knows the app by: for jobs' videos, and for those of clip tasks. */
   douyinKey: env.VITE_DOUYIN_KEY ?? 'zubodevelopment1',
   douyinTaskKey: env.VITE_DOUYIN_TASK_KEY ?? 'zubodevelopment2',
+  /** What the links begin with that Douyin gives to share a live room. */
+  douyinLinks: env.VITE_DOUYIN_LINKS_URL ?? 'https://v.douyin.com/',
   /** Tells how an order can be paid beside the balance. */
   payServiceUrl: env.VITE_PAY_URL ?? '',
   /** An outside page that takes several kinds of payment, and the merchant's number there. */

@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest'
+import { openApp, signedIn } from '../../../test/openApp'
+
+test('an agent goes online; a change that fails is taken back', async () => {
+  let code = 0
+  const { screen, sentTo } = await openApp('pages/remy/service?val=0', {
+    stored: signedIn,
+    answers: { 'user.user/changeCustomerStatus': () => ({ code, msg: '系统繁忙' }) },
+  })
+  const online = screen.getByRole('switch')
+  await online.click()
+  await expect.element(screen.getByText('修改失败')).toBeVisible()
+  await expect.element(online).not.toBeChecked()
+  code = 1
+  await online.click()
+  await expect.element(screen.getByText('修改成功')).toBeVisible()
+  await expect.element(online).toBeChecked()
+  expect(sentTo('user.user/changeCustomerStatus').at(-1)!.data.state).toBe('1')
+})
+
+test('an account is authorised by a code that Douyin scans', async () => {
+  const { screen } = await openApp('pages/remy/administration/index', { stored: signedIn })
+  await screen.getByRole('button', { name: '同意授权托管账号' }).click()
+  await expect.element(screen.getByRole('img', { name: '二维码' })).toBeVisible()
+  await screen.getByRole('button', { name: '保存到本地' }).click()
+  await expect.element(screen.getByText('保存成功')).toBeVisible()
+  await expect.element(screen.getByRole('dialog')).not.toBeInTheDocument()
+})
+
+test('a live room is told by its shared link', async () => {
+  const { screen } = await openApp('pages/remy/live', { stored: signedIn })
+  const fault = screen.getByText('直播间链接格式不正确')
+  await screen.getByPlaceholder('请输入抖音昵称').fill('小满小满小满小满小满小满小满小满小')
+  await screen.getByPlaceholder('请输入抖音账号').fill('xiaoman')
+  await screen.getByPlaceholder('请输入直播间分享链接').fill('https://v.douyin.com/abcdef/')
+  await expect.element(fault).toBeVisible()
+  await screen.getByPlaceholder('请输入直播间分享链接').fill('https://v.douyin.com/abcdefg/ 复制打开')
+  await expect.element(fault).not.toBeInTheDocument()
+  await screen.getByRole('button', { name: '确认修改' }).click()
+  await expect.element(screen.getByText('昵称长度应该在1~16位之间')).toBeVisible()
+})
