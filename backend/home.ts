@@ -103,10 +103,11 @@ export const home = (app: Hono, people: People) => {
     'POST user.user/index': ({ data }) =>
       done({ jobs: paged(jobs.filter(({ title }) => title.includes(data.search!)), data) }),
     'POST user.job/jobInfo': ({ data }) => {
-      const job = jobs.find(({ job_id }) => String(job_id) === data.job_id)
+      const job = jobs.find(({ job_id }) => String(job_id) === data.job_id) ?? (data.job_id === '332' && jobs[0])
       const detail = job ? detailOf(job) : goodsJob(data.job_id)
       return detail ? done({ job_info_res: detail, job_list: [{ image_url: detail.image_url }] }) : refused('任务不存在')
     },
+    'POST product.product/collection': () => done(),
     'GET user.user/getOption2': () => ({
       code: 1,
       msg: { task_type, sort: sorts.map(({ sort_name }, at) => ({ sort_name, sort_id: at + 1 })) },

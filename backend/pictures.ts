@@ -115,6 +115,8 @@ const appPictures: Record<string, string> = {
   'channel-tier-1.png': '区县渠道商',
   'channel-tier-2.png': '市级渠道商',
   'channel-tier-3.png': '省级渠道商',
+  'hairband-1.jpg': '发箍',
+  'hairband-2.jpg': '发箍细节',
   'audit-dy-id.png': '抖音号在这里',
   'audit-dy-number.png': '抖音UID在这里',
   'audit-dy-home.png': '抖音主页',

@@ -22,7 +22,7 @@ export const pages: PageEntry[] = [
   },
 
   // Shop tasks
-  { path: 'pages/publishTask/publishTask', title: '发布任务' },
+  { path: 'pages/publishTask/publishTask', title: '发布任务', component: () => import('./offer/PublishTaskPage.vue') },
   {
     path: 'pages/taster/clipTask',
     title: '任务详情',
@@ -47,7 +47,22 @@ export const pages: PageEntry[] = [
     title: '任务详情',
     component: () => import('./publish/VideoJobPage.vue'),
   },
-  { path: 'pages/live/details', title: '任务详情' },
-  { path: 'pages/videoRelease/index', title: '视频发布', ownBar: true },
-  { path: 'pages/videoRelease/takeVideo', title: '热门同款', ownBar: true },
+  {
+    path: 'pages/live/details',
+    title: '任务详情',
+    component: () => import('./publish/VideoJobPage.vue'),
+    props: { demo: true },
+  },
+  {
+    path: 'pages/videoRelease/index',
+    title: '视频发布',
+    ownBar: true,
+    component: () => import('./publish/CameraReleasePage.vue'),
+  },
+  {
+    path: 'pages/videoRelease/takeVideo',
+    title: '热门同款',
+    ownBar: true,
+    component: () => import('./publish/TemplatesPage.vue'),
+  },
 ]

@@ -1,6 +1,7 @@
 import { openOutside, plainAddress } from '../../../host/outside'
 import { confirm } from '../../../host/say'
 import { platform } from '../../../host/system'
+import { config } from '../../shell/config'
 import { _post, ask, commit } from '../../shell/requests'
 
 /** Douyin takes a post only with a signature made for the app. */
@@ -22,7 +23,7 @@ export interface DouyinPost {
 
 /** Opens what belongs to Douyin. Whether it opened: the user has read why not. */
 export function openDouyin(address: string) {
-  const failure = openOutside(address)
+  const failure = openOutside(address, '打开抖音')
   if (failure) void confirm({ title: '提示', text: `${failure}，请检查手机上是否存在抖音App`, cancel: '' })
   return !failure
 }
@@ -50,6 +51,12 @@ export interface ShareId {
   share_id: string
   /** What the address of Douyin's page begins with. */
   url: string
+}
+
+/** Publishes a video with nothing but a title. */
+export async function postVideo({ share_id, url }: ShareId, video_path: string, title: string) {
+  const signature = await getVideoSign()
+  if (signature) openDouyinPost(`${url}?`, config.douyinKey, share_id, signature, { video_path, title })
 }
 
 export const getShareId = async (data?: { need_callback: true }) =>
