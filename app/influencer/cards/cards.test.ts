@@ -2,11 +2,12 @@ import { expect, test, vi } from 'vitest'
 import { openWithText } from '../../../host/launch'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
+import { watchOutside } from '../../../test/outside'
 
 const path = () => currentPage.value!.entry.path
 
 test('an influencer registers a Douyin account and sees its card under review', async () => {
-  const opened = vi.spyOn(window, 'open').mockClear().mockReturnValue(null)
+  const opened = watchOutside()
   const { screen, sentTo } = await openApp('pages/taster/tasterCard', { stored: signedIn })
   await expect.element(screen.getByText('抖音号:zubo_33337')).toBeVisible()
   await screen.getByRole('button', { name: '添加名片' }).click()

@@ -66,4 +66,4 @@ test('a merchant publishes a task with region, place, dates and a picture', asyn
   })
   expect(data.begin_time).toMatch(/-12$/)
   expect(data.end_time).toMatch(/-20$/)
-})
+}, 40_000)

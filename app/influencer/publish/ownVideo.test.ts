@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
+import { watchOutside } from '../../../test/outside'
 
 const film = new File(['film'], 'work.mp4', { type: 'video/mp4' })
 const exposed = 'video.douyin_video/addVideoExposure'
@@ -8,7 +9,7 @@ const merge = { 'video.douyin_video/getAliMergeVideo': { code: 1, data: { ali_jo
 const status = 'video.douyin_video/getRestByJobId'
 
 test('a filmed video is published with the edited title, and without an id nothing is filmed', async () => {
-  const opened = vi.spyOn(window, 'open').mockClear().mockReturnValue(null)
+  const opened = watchOutside()
   const shareIds = [{ code: 0, msg: '稍后再试' }]
   const { screen, sentTo } = await openApp('pages/videoRelease/index?job_id=5001', {
     stored: signedIn,
@@ -32,7 +33,7 @@ test('a filmed video is published with the edited title, and without an id nothi
 })
 
 test('a video is merged from a template of the chosen class and published once', async () => {
-  const opened = vi.spyOn(window, 'open').mockClear().mockReturnValue(null)
+  const opened = watchOutside({ tapped: false })
   const states = ['Success', 'Processing']
   const { screen, sentTo } = await openApp('pages/videoRelease/takeVideo?job_id=5001&take_copywriting=好吃', {
     stored: signedIn,
@@ -44,8 +45,7 @@ test('a video is merged from a template of the chosen class and published once',
   await expect.element(screen.getByText('视频合成中...')).toBeVisible()
   await expect.element(screen.getByText('合成成功'), { timeout: 12_000 }).toBeVisible()
   expect(sentTo('video.douyin_video/getAliMergeVideo')[0]!.data).toMatchObject({ temp_id: '300', job_id: '5001' })
-  // By now the browser wants another tap before it opens Douyin.
-  if (!navigator.userActivation.isActive) await screen.getByRole('button', { name: '打开' }).click()
+  await screen.getByRole('button', { name: '打开' }).click()
   await vi.waitFor(() => expect(opened).toHaveBeenCalledOnce())
   expect(String(opened.mock.calls[0]![0])).toMatch(/&video_path=\/merged.mp4&title=好吃$/)
   expect(sentTo(exposed).map(({ data }) => [data.type, data.ali_job_id])).toEqual([['1', 'm1']])

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
+import { watchOutside } from '../../../test/outside'
 import { globalEvents } from '../../shell/buses'
 import { postWords } from './jobCopy'
 
@@ -8,7 +9,7 @@ const ends = ['video.douyin_video/createshareurl', 'video.douyin_video/addVideoE
 
 /** A job's page with the job as the back end would send it, and what is opened outside. */
 async function openJob(job: object, start: Start = {}) {
-  const opened = vi.spyOn(window, 'open').mockClear().mockReturnValue(null)
+  const opened = watchOutside()
   const app = await openApp('pages/reindex/details?job_id=5001', {
     stored: signedIn,
     ...start,

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
+import { watchOutside } from '../../../test/outside'
 
 const path = () => currentPage.value!.entry.path
 const picture = new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'work.svg', { type: 'image/svg+xml' })
@@ -85,7 +86,7 @@ test('the works of a visit are handed in with link and screenshot', async () => 
 })
 
 test('a cut video is handed in and published; back from Douyin the page closes', async () => {
-  const opened = vi.spyOn(window, 'open').mockClear().mockReturnValue(null)
+  const opened = watchOutside()
   const { screen, sentTo } = await openApp('pages/taster/clipTask?id=8001&type=order', { stored: signedIn })
   await screen.getByRole('button', { name: '等待发布' }).click()
   await screen.getByLabelText('上传视频').upload(film)
