@@ -43,6 +43,52 @@ test('from the film tab to the cashier, and the seats are gone', async () => {
   await expect.element(screen.getByRole('img', { name: `${left}，已售` })).toBeInTheDocument()
 })
 
+test('a film that was searched for leads to the cinemas of a day, which show it first', async () => {
+  const { screen, sentTo } = await openShop('takeaway', 'pages/film/search?prompt=搜影片', { stored: signedInAtShops })
+  const field = screen.getByRole('searchbox')
+  const search = screen.getByRole('button', { name: '搜索' })
+  await field.fill('没有的片')
+  await search.click()
+  await expect.element(screen.getByText('没有找到相关影片')).toBeVisible()
+  await field.fill('小镇')
+  await search.click()
+  await screen.getByRole('button', { name: '小镇侦探' }).click()
+
+  await screen.getByRole('tab', { name: '后天' }).click()
+  await screen.getByRole('button', { name: '区域' }).click()
+  await screen.getByRole('button', { name: '西湖区', exact: true }).click()
+  await expect.element(screen.getByRole('button', { name: '滨江区店' })).not.toBeInTheDocument()
+  await screen.getByRole('button', { name: '西湖区', exact: true }).first().click()
+  await screen.getByRole('button', { name: '不限' }).click()
+  await expect.element(screen.getByRole('button', { name: '滨江区店' })).toBeVisible()
+  const day = sentTo('film.getShowList').at(-1)!.data.data
+  expect(sentTo('film.getShowList').map(({ data }) => data.area)).toEqual([undefined, undefined, '西湖区', undefined])
+
+  await screen.getByRole('button', { name: '滨江区店' }).click()
+  await expect.element(screen.getByRole('heading', { name: '小镇侦探' })).toBeVisible()
+  await expect.poll(() => sentTo('film.getScheduleList').at(-1)?.data).toMatchObject({ filmId: '503', date: day })
+})
+
+test('cinemas are searched for in the whole city, and stay while a search fails', async () => {
+  const { screen, sentTo } = await openShop('takeaway', 'pages/film/search?prompt=搜影院', {
+    stored,
+    answers: {
+      'film.getCinema': ({ data }) =>
+        data.title === '西湖' ? { error: 0, data: [{ cinemaId: 1, cinemaName: '西湖影城' }] } : { error: 1, msg: '请稍后再试' },
+    },
+  })
+  for (const [title, shown] of [
+    ['西湖', '西湖影城'],
+    ['滨江', '请稍后再试'],
+  ] as const) {
+    await screen.getByRole('searchbox').fill(title)
+    await screen.getByRole('button', { name: '搜索' }).click()
+    await expect.element(screen.getByText(shown)).toBeVisible()
+  }
+  await expect.element(screen.getByText('西湖影城')).toBeVisible()
+  expect(sentTo('film.getCinema')[0]!.data).toMatchObject({ cityId: 1, title: '西湖', areaName: '不限' })
+})
+
 test('a city and an area narrow the cinemas, and a new city forgets the area', async () => {
   const { screen, sentTo } = await openShop('takeaway', 'pages/film/cinema', { stored })
   await screen.getByRole('button', { name: '品牌' }).click()
@@ -81,23 +127,6 @@ test('a city chosen while the nearest is looked for stays', async () => {
   answerLate()
   await expect.element(screen.getByText('深空来信')).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '上海' })).toBeVisible()
-})
-
-test('a film is found, and its day goes on to the cinema', async () => {
-  const { screen } = await openShop('takeaway', 'pages/film/search?prompt=搜影片', { stored: signedInAtShops })
-  const words = screen.getByPlaceholder('搜影片')
-  await words.fill('不存在')
-  await screen.getByRole('button', { name: '搜索', exact: true }).last().click()
-  await expect.element(screen.getByText('没有找到相关影片')).toBeVisible()
-  await words.fill('山海')
-  await screen.getByRole('button', { name: '搜索', exact: true }).last().click()
-  await screen.getByRole('button', { name: /山海之间/ }).click()
-  const day = screen.getByRole('tab').nth(1)
-  await day.click()
-  await expect.element(day).toHaveAttribute('aria-selected', 'true')
-  await screen.getByRole('button', { name: '西湖区店' }).click()
-  await expect.element(screen.getByRole('heading', { name: '山海之间' })).toBeVisible()
-  await expect.element(screen.getByRole('tab').nth(1)).toHaveAttribute('aria-selected', 'true')
 })
 
 test('the shows are those of the film in front, however late others come', async () => {

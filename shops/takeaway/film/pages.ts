@@ -1,6 +1,6 @@
 import type { ShopPage } from '../../template/core/build'
 
-const filmPage = (name: string, title: string, component?: ShopPage['component']): ShopPage => ({
+const filmPage = (name: string, title: string, component: ShopPage['component']): ShopPage => ({
   path: `pages/film/${name}`,
   title,
   meta: { auth: true, title },

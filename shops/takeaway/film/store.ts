@@ -8,6 +8,9 @@ import type { CinemaArea, FilmCity } from './records'
 /** Where cinemas are looked for unless the phone app names a place, in degrees. */
 export const defaultFilmPosition = { longitude: '120.26457', latitude: '30.18534' }
 
+/** The area that narrows nothing. */
+export const ALL = '不限'
+
 const start = () => ({
   /** The chosen city. */
   filmarea: { pinYin: '', regionName: '', cityId: '' } as FilmCity,
@@ -33,7 +36,7 @@ export const useFilmStore = defineStore('film', () => {
     const areas = await ask($api.film.getCityArea<{ list: CinemaArea[] }>({ cityId }))
     // The user may have gone on to another city meanwhile.
     if (!areas || cityId !== state.filmarea.cityId) return
-    state.dropArr = [[{ areaId: 0, areaName: '不限' }, ...areas.list], start().dropArr[1]!]
+    state.dropArr = [[{ areaId: 0, areaName: ALL }, ...areas.list], start().dropArr[1]!]
   }
 
   function setfilmarea(city: FilmCity) {
