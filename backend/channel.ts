@@ -54,7 +54,7 @@ function partnersFor({ mobile = '', order }: Record<string, string>) {
       mobile: number,
       create_time,
       gmv: yuan(gmv),
-      count_money: yuan(gmv * 0.08),
+      count_money: yuan(gmv * 3.2),
       status: gmv ? 1 : 0,
       is_pay: gmv ? 1 : 0,
       type: at % 2 ? 1 : 2,

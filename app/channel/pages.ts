@@ -5,8 +5,8 @@ const hotel = { kind: 'hotel' }
 
 export const pages: PageEntry[] = [
   // Applying for a role
-  { path: 'pages/remy/delivery_settlement', title: '入驻', ownBar: true, component: () => import('./EntryPage.vue'), props: takeaway },
-  { path: 'pages/remy/hotel_settlement', title: '入驻', ownBar: true, component: () => import('./EntryPage.vue'), props: hotel },
+  { path: 'pages/remy/delivery_settlement', title: '入驻', component: () => import('./EntryPage.vue'), props: takeaway },
+  { path: 'pages/remy/hotel_settlement', title: '入驻', component: () => import('./EntryPage.vue'), props: hotel },
   { path: 'pages/remy/merchant_settlement', title: '信息填写', component: () => import('./ApplicationPage.vue'), props: { ...takeaway, merchant: true } },
   { path: 'pages/remy/hotel_merchant_settlement', title: '信息填写', component: () => import('./ApplicationPage.vue'), props: { ...hotel, merchant: true } },
   { path: 'pages/remy/subsidiary_settlement', title: '信息填写', component: () => import('./ApplicationPage.vue'), props: takeaway },
@@ -15,14 +15,14 @@ export const pages: PageEntry[] = [
   { path: 'pages/remy/hotel/Identity_Introduction', title: '身份介绍', component: () => import('./RolesPage.vue'), props: hotel },
 
   // Dashboards, outlets and upgrades
-  { path: 'pages/remy/delivery/business_administrator', title: '业务管理员', ownBar: true },
-  { path: 'pages/remy/hotel/business_administrator', title: '业务管理员', ownBar: true },
-  { path: 'pages/remy/delivery/store_management', title: '配送门店管理', ownBar: true },
-  { path: 'pages/remy/hotel/store_management', title: '酒店管理', ownBar: true },
-  { path: 'pages/remy/delivery/upgradation', title: '升级有货源店铺', ownBar: true },
-  { path: 'pages/remy/hotel/upgradation', title: '升级有货源酒店', ownBar: true },
-  { path: 'pages/remy/outlets_manage', title: '门店管理' },
-  { path: 'pages/remy/hotel_outlets_manage', title: '酒店管理' },
+  { path: 'pages/remy/delivery/business_administrator', title: '业务员管理', bar: { buttons: [{ text: '我的' }] }, component: () => import('./partners/SalesmenPage.vue'), props: takeaway },
+  { path: 'pages/remy/hotel/business_administrator', title: '业务员管理', bar: { buttons: [{ text: '我的' }] }, component: () => import('./partners/SalesmenPage.vue'), props: hotel },
+  { path: 'pages/remy/delivery/store_management', title: '配送门店管理', component: () => import('./partners/StoresPage.vue'), props: takeaway },
+  { path: 'pages/remy/hotel/store_management', title: '酒店管理', component: () => import('./partners/StoresPage.vue'), props: hotel },
+  { path: 'pages/remy/delivery/upgradation', title: '升级有货源店铺', component: () => import('./UpgradePage.vue'), props: takeaway },
+  { path: 'pages/remy/hotel/upgradation', title: '升级有货源酒店', component: () => import('./UpgradePage.vue'), props: hotel },
+  { path: 'pages/remy/outlets_manage', title: '门店管理', component: () => import('./OutletsPage.vue'), props: takeaway },
+  { path: 'pages/remy/hotel_outlets_manage', title: '酒店管理', component: () => import('./OutletsPage.vue'), props: hotel },
   { path: 'pages/remy/delivery/delivery_details', title: '店铺详情', ownBar: true, component: () => import('./DashboardPage.vue'), props: takeaway },
   { path: 'pages/remy/hotel/delivery_details', title: '店铺详情', ownBar: true, component: () => import('./DashboardPage.vue'), props: hotel },
 
@@ -34,12 +34,12 @@ export const pages: PageEntry[] = [
   { path: 'pages/remy/delivery/apply_detail', title: '申请详情', ownBar: true },
 
   // Teams, salesmen and earnings
-  { path: 'pages/remy/delivery/my_business', title: '我的业务员', ownBar: true },
-  { path: 'pages/remy/hotel/my_business', title: '我的业务员', ownBar: true },
-  { path: 'pages/remy/delivery/my_team', title: '我的团队' },
-  { path: 'pages/remy/hotel/my_team', title: '我的团队' },
-  { path: 'pages/remy/delivery/order_details', title: '收益明细' },
-  { path: 'pages/remy/hotel/order_details', title: '收益明细' },
-  { path: 'pages/remy/delivery/team_details', title: '团队详情', ownBar: true },
-  { path: 'pages/remy/hotel/team_details', title: '团队详情', ownBar: true },
+  { path: 'pages/remy/delivery/my_business', title: '我的业务员', component: () => import('./partners/MySalesmenPage.vue'), props: takeaway },
+  { path: 'pages/remy/hotel/my_business', title: '我的业务员', component: () => import('./partners/MySalesmenPage.vue'), props: hotel },
+  { path: 'pages/remy/delivery/my_team', title: '我的团队', component: () => import('./partners/MyTeamPage.vue'), props: takeaway },
+  { path: 'pages/remy/hotel/my_team', title: '我的团队', component: () => import('./partners/MyTeamPage.vue'), props: hotel },
+  { path: 'pages/remy/delivery/order_details', title: '收益明细', component: () => import('./partners/EarningsPage.vue'), props: takeaway },
+  { path: 'pages/remy/hotel/order_details', title: '收益明细', component: () => import('./partners/EarningsPage.vue'), props: hotel },
+  { path: 'pages/remy/delivery/team_details', title: '团队详情', ownBar: true, component: () => import('./partners/IncomePage.vue') },
+  { path: 'pages/remy/hotel/team_details', title: '团队详情', ownBar: true, component: () => import('./partners/IncomePage.vue') },
 ]
