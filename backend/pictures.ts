@@ -112,6 +112,14 @@ ${content.filter(Boolean).join('')}
 /** What the app's own pictures tell. */
 const appPictures: Record<string, string> = {
   'znwu.png': '暂无数据',
+  'sample-candy.png': '牛轧糖',
+  'sample-tea.png': '茶叶',
+  'lessons-cutting.png': '剪辑入门',
+  'lessons-live.png': '直播话术',
+  'lessons-course.png': '剪辑课程',
+  'video-mix-1.png': '一键成片',
+  'video-mix-2.png': '智能混剪',
+  'video-mix-3.png': '爆款模板',
   'channel-tier-1.png': '区县渠道商',
   'channel-tier-2.png': '市级渠道商',
   'channel-tier-3.png': '省级渠道商',

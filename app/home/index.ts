@@ -6,3 +6,6 @@ export { default as InfluencerRow } from './ranking/InfluencerRow.vue'
 export { default as InfluencerTiles, type TileKind } from './ranking/InfluencerTiles.vue'
 export { useJoin } from './ranking/useJoin'
 export { useRanking } from './ranking/useRanking'
+
+/** Teams of the supply chains show the same sample until they have figures. */
+export { teamSales } from './samples'

@@ -51,12 +51,12 @@ export const pages: PageEntry[] = [
   },
 
   // One product, its material and the selection cart
-  { path: 'pages/live/supply/picdetails', title: '图片素材详情' },
-  { path: 'pages/live/supply/teachvd', title: '教学视频' },
-  { path: 'pages/live/supply/vdcutting', title: '视频混剪' },
+  { path: 'pages/live/supply/picdetails', title: '图片素材详情', component: () => import('./samples/MaterialPage.vue') },
+  { path: 'pages/live/supply/teachvd', title: '教学视频', component: () => import('./samples/LessonsPage.vue') },
+  { path: 'pages/live/supply/vdcutting', title: '视频混剪', component: () => import('./samples/VideoMixPage.vue') },
   { path: 'pages/live/supply/selectionvh', title: '选品车', ownBar: true, component: () => import('./goods/SelectionCartPage.vue') },
-  { path: 'pages/live/supply/goodsMaterial', title: '商品素材', ownBar: true },
-  { path: 'pages/live/supply/goodsDate', title: '商品数据', ownBar: true },
+  { path: 'pages/live/supply/goodsMaterial', title: '商品素材', ownBar: true, component: () => import('./samples/GoodsMaterialPage.vue') },
+  { path: 'pages/live/supply/goodsDate', title: '商品数据', ownBar: true, component: () => import('./samples/GoodsDataPage.vue') },
   { path: 'pages/live/supply/goodsDetails', title: '商品详情', ownBar: true, component: () => import('./detail/GoodsDetailPage.vue') },
 
   // Memberships and applications
@@ -82,7 +82,7 @@ export const pages: PageEntry[] = [
   { path: 'pages/live/supply/expertReviewList', title: '达人审核', component: () => import('./audit/AuditListPage.vue') },
 
   // Data of suppliers and team leaders
-  { path: 'pages/live/supply/teamleaderinfo', title: '我的团队数据' },
-  { path: 'pages/live/supply/teamleader', title: '我是团队长', bar: { buttons: [{ text: '详情' }] } },
-  { path: 'pages/live/supply/salesData', title: '我的数据中心', ownBar: true },
+  { path: 'pages/live/supply/teamleaderinfo', title: '我的团队数据', component: () => import('./samples/TeamDataPage.vue') },
+  { path: 'pages/live/supply/teamleader', title: '我是团队长', bar: { buttons: [{ text: '详情' }] }, component: () => import('./samples/TeamRankingPage.vue') },
+  { path: 'pages/live/supply/salesData', title: '我的数据中心', ownBar: true, component: () => import('./samples/SalesDataPage.vue') },
 ]
