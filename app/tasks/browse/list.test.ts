@@ -28,7 +28,11 @@ test('orders add up and outlast a change of tab', async () => {
   }
   await choose('佣金最高', '佣金最低')
   await expect.element(screen.getByRole('article').first()).toHaveTextContent('有间面馆')
+  currentPage.value!.scroller!.scrollTop = 900
   await choose('最新上架', '最新上架')
+  // The first rows stand right under the bars, however far the user was.
+  const bars = screen.getByRole('tab').first().element().getBoundingClientRect().bottom
+  await expect.poll(() => screen.getByRole('article').first().element().getBoundingClientRect().top).toBe(bars + 12)
   await screen.getByRole('tab', { name: '电商带货直播' }).click()
   await expect.element(screen.getByText('每日坚果年货节专场')).toBeVisible()
   expect(sentTo('plus.live.Task/getList').at(-1)!.data).toMatchObject({

@@ -41,7 +41,7 @@ test('an influencer finds a task, signs up with a new card, follows it and withd
   await tap('返回')
   await tap('报名清单')
   await expect.element(screen.getByText('小林探店')).toBeVisible()
-  await tap('返回')
+  history.back()
   await tap('我已参与')
   await chosen.click()
   await tap('取消报名')
