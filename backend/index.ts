@@ -18,6 +18,7 @@ import { seedOrders } from './orderSeeds.ts'
 import { createPayments } from './payments.ts'
 import { payService } from './payService.ts'
 import { createPeople } from './people.ts'
+import { phoneCredit } from './phoneCredit.ts'
 import { pictures } from './pictures.ts'
 import { ranking } from './ranking.ts'
 import { refunds } from './refunds.ts'
@@ -66,6 +67,7 @@ export function createBackend() {
   cloud(app, people)
   payService(app, people, payments)
   topUp(app, people, payments)
+  phoneCredit(app, people, payments)
   const book = createOrderBook(people, payments, createAddresses())
   seedOrders(book)
   orders(app, people, payments, book)

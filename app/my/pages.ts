@@ -42,10 +42,20 @@ export const pages: PageEntry[] = [
   { path: 'pages/my/channelmDetail/channelmDetail', title: '渠道详情', bar: { buttons: [{ text: '修改' }] } },
 
   // Phone top-up
-  { path: 'pages/mobile/mobileRecharge', title: '手机充值', ownBar: true },
-  { path: 'pages/mobile/mobileOrder', title: '我的订单' },
-  { path: 'pages/my/broadcast/broadcast', title: '直播上下线' },
-  { path: 'pages/my/record/record', title: '充值记录' },
+  {
+    path: 'pages/mobile/mobileRecharge',
+    title: '手机充值',
+    ownBar: true,
+    component: () => import('./phoneCredit/RechargePage.vue'),
+  },
+  {
+    path: 'pages/mobile/mobileOrder',
+    title: '我的订单',
+    pullDown: true,
+    component: () => import('./phoneCredit/CreditOrdersPage.vue'),
+  },
+  { path: 'pages/my/broadcast/broadcast', title: '直播上下线', component: () => import('./phoneCredit/BroadcastPage.vue') },
+  { path: 'pages/my/record/record', title: '充值记录', component: () => import('./phoneCredit/SampleRecordsPage.vue') },
 
   // SIM cards
   { path: 'pages/mobileCard/package', title: '套餐列表', bar: { buttons: [{ text: '我的' }] } },

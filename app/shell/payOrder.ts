@@ -32,7 +32,7 @@ export async function payOrder(
   openPage?: OpenPage['replace'],
 ) {
   const answer = await commitFor<PayOrderTicket>(send, route, data)
-  if (!answer) return
+  if (!answer) return false
   const ticket = answer.data
   const order =
     'order_no' in ticket
