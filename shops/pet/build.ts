@@ -15,6 +15,7 @@ export const build: ShopBuild = {
     { pagePath: 'pages/index/user', text: '我的', icon: CircleUserRound },
   ],
   pages: [
+    { path: 'pages/index/index', props: { title: 'Miravo商城', navbar: 'inner' } },
     {
       path: 'pages/index/home',
       title: '首页',

@@ -16,6 +16,14 @@ test('the home page shows the services and all goods, and knows where the user i
   expect(currentPage.value!.entry.path).toBe('pages/goods/index')
 })
 
+test('the goods that the operator has chosen stand in the mall', async () => {
+  const { screen } = await openShop('pet')
+  await screen.getByRole('navigation', { name: '主导航' }).getByRole('button', { name: '商城' }).click()
+  await expect.element(screen.getByRole('heading', { name: 'Miravo商城' })).toBeVisible()
+  await screen.getByRole('button', { name: '三文鱼狗粮' }).first().click()
+  expect(currentPage.value!.query.id).toBe('102')
+})
+
 test('the bar is white from 23 px on', async () => {
   const { screen } = await openShop('pet')
   await expect.element(screen.getByRole('button', { name: '牵引胸背带' })).toBeInTheDocument()
