@@ -5,9 +5,9 @@ import { openApp, signedIn, type Start } from '../../../test/openApp'
 const DETAIL = 'pages/live/supply/goodsDetails'
 const approved = { code: 1, data: { status: 1 } }
 
-async function openGoods(query: string, answers: Start['answers'] = {}) {
+async function openGoods(query: string, answers: Start['answers'] = {}, phone?: Start['phone']) {
   const opened = vi.spyOn(window, 'open').mockClear().mockReturnValue(null)
-  const app = await openApp(`${DETAIL}?${query}`, { stored: signedIn, answers })
+  const app = await openApp(`${DETAIL}?${query}`, { stored: signedIn, answers, phone })
   const tap = (name: string) => app.screen.getByRole('button', { name }).click()
   const choose = (name: string) => app.screen.getByRole('radio', { name }).click()
   async function publishAt(name: string) {
@@ -88,6 +88,21 @@ test('goods are copied and published only where they are offered, and a job with
   await publishAt('抖音')
   await expect.element(screen.getByText('该任务未上传文案!')).toBeVisible()
   expect(sentTo('video.douyin_video/createshareurl')).toEqual([])
+})
+
+test('during an iOS review nothing is published, nor said to be', async () => {
+  const { screen, publishAt, sentTo } = await openGoods(
+    'product_id=9002&job_id=19002',
+    {
+      'task.goodsTask/audit': approved,
+      'settings/openPayStatus': { code: 1, data: true },
+      'settings/checkIosUpdate': { code: 1, data: {} },
+    },
+    'iPhone',
+  )
+  await publishAt('快手')
+  await expect.element(screen.getByText('暂未开放！敬请期待！')).toBeVisible()
+  expect(sentTo('video.MergeVideo/getMergeVideoLink')).toEqual([])
 })
 
 test('a merchant looks at goods without promoting them', async () => {
