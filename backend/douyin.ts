@@ -9,7 +9,7 @@ const PUBLISH = '/douyin/publish'
 const AUTHORISE = '/douyin/authorise'
 
 /** Takes the tab away; the app lies in the one that opened it. */
-const leave = 'onclick="close()"'
+const leave = 'onclick="window.close()"'
 
 const classes = ['美食探店', '生活好物', '旅行', '亲子']
 const templates = ['三秒开场卡点', '美食特写慢镜', '街边小店故事', '探店清单九宫格']

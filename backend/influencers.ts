@@ -13,6 +13,8 @@ interface Card {
   level: string
   sex: string
   status: number
+  /** When the review of a new card ends, in milliseconds. */
+  approvedAt?: number
 }
 
 const tags = ['美食', '探店', '亲子', '美妆', '穿搭', '旅行', '家居', '宠物', '健身']
@@ -26,14 +28,22 @@ export function influencers(app: Hono, people: People, douyin: Douyin) {
     { ...about, id: 2, account: '小满的厨房', platform_id: 'zubo_33374', fans: '860', praise: '9200', level: '2', status: 0 },
   ]
 
+  let lastId = cards.length
+
+  function reviewed(card: Card) {
+    if (!card.status && card.approvedAt && Date.now() > card.approvedAt) card.status = 1
+    return card
+  }
+
   answer(app, '/api', people, {
-    'GET daren.daren/index': ({ me, data }) => done(paged(cards.filter(card => card.owner === me), data)),
+    'GET daren.daren/index': ({ me, data }) => done(paged(cards.filter(({ owner }) => owner === me).map(reviewed), data)),
     'GET daren.daren/tags': () => done(tags.map((name, at) => ({ id: at + 1, name }))),
     'POST video.douyinVideoDaren/getAuthUrl': ({ me }) => done({ url: douyin.authorisation(me) }),
     'POST daren.daren/add': ({ me, data }) => {
       if (!data.douyin_open_id) return refused('请先授权抖音账号')
       const { account = '', platform_id = '', fans = '', praise = '', level = '', sex = '' } = data
-      cards.push({ id: cards.length + 1, owner: me, account, platform_id, fans, praise, level, sex, status: 0 })
+      const approvedAt = Date.now() + 60_000
+      cards.push({ id: ++lastId, owner: me, account, platform_id, fans, praise, level, sex, status: 0, approvedAt })
       return done(null, '提交成功，请等待审核')
     },
     'GET daren.daren/del': ({ me, data }) => {

@@ -7,15 +7,14 @@ import { kindOf } from './shopTask'
 /** Asked before works go to the merchant. */
 export const handingIn: Question = { title: '提示', text: '上传后无法修改，是否确认上传', confirm: '上传' }
 
-/** The user's place in a task, which can still be given up. */
-export function useEnrolment() {
+/** Gives up the user's place in a task. */
+export function useCancel() {
   const page = usePage()
   const { type, order_id: id } = page.query
-  const { submit: cancel } = useSubmit(async () => {
+  return useSubmit(async () => {
     if (!(await confirm({ title: '提示', text: '是否取消报名任务' }))) return
     if (!(await commit(_post, `${kindOf(type).family}/back`, { id }))) return
     page.close()
     toast('取消成功')
-  })
-  return { cancel }
+  }).submit
 }
