@@ -6,6 +6,7 @@ import { cloud } from './cloud.ts'
 import { diy } from './diy.ts'
 import { createDouyin } from './douyin.ts'
 import { geocoder } from './geocoder.ts'
+import { groupbuy } from './groupbuy.ts'
 import { home } from './home.ts'
 import { hotel } from './hotel.ts'
 import { influencers } from './influencers.ts'
@@ -73,6 +74,7 @@ export function createBackend() {
   orders(app, people, payments, book)
   refunds(app, people, payments, book)
   my(app, people, book)
+  groupbuy(app, people, payments)
   const chats = shops(app, people)
 
   app.notFound(({ req, json }) => {

@@ -133,6 +133,9 @@ const appPictures: Record<string, string> = {
   'audit-ks-number.png': '快手号在这里',
   'audit-ks-home.png': '快手主页',
   'audit-ks-mobile.png': '快手绑定手机号',
+  'groupbuy-download-1.png': '安卓下载',
+  'groupbuy-download-2.png': '苹果下载',
+  'groupbuy-qualification.png': '营业执照',
 }
 
 export function pictures(app: Hono) {

@@ -1,26 +1,41 @@
 import type { PageEntry } from '../../host/registry'
 
 export const pages: PageEntry[] = [
-  { path: 'vote/pages/home/home', title: 'Zubo团购', bar: { buttons: [{ text: '我的' }] } },
-  { path: 'vote/pages/index/index', title: 'Zubo团购' },
-  { path: 'vote/pages/classification/classification', title: 'Zubo团购' },
-  { path: 'vote/pages/order/details/details', title: '套餐详情' },
-  { path: 'vote/pages/order/details/details_map/details_map', title: '地图' },
-  { path: 'vote/pages/order/packageDetails/packageDetails', title: '套餐详情' },
-  { path: 'vote/pages/order/details/applicableStore/applicableStore' },
-  { path: 'vote/pages/app/download', title: '下载流量Zuboapp' },
+  {
+    path: 'vote/pages/home/home',
+    title: 'Zubo团购',
+    bar: { buttons: [{ text: '我的' }] },
+    component: () => import('./HomePage.vue'),
+  },
+  { path: 'vote/pages/index/index', title: 'Zubo团购', component: () => import('./UHead.vue') },
+  { path: 'vote/pages/classification/classification', title: 'Zubo团购', component: () => import('./CategoryPage.vue') },
+  { path: 'vote/pages/order/details/details', title: '套餐详情', component: () => import('./offer/SetMealPage.vue') },
+  { path: 'vote/pages/order/details/details_map/details_map', title: '地图', component: () => import('./offer/StoreMapPage.vue') },
+  { path: 'vote/pages/order/packageDetails/packageDetails', title: '套餐详情', component: () => import('./offer/TicketPackagePage.vue') },
+  { path: 'vote/pages/order/details/applicableStore/applicableStore', component: () => import('./offer/StoresPage.vue') },
+  {
+    path: 'vote/pages/app/download',
+    title: '下载流量Zuboapp',
+    component: () => import('./PicturePage.vue'),
+    props: { heading: '下载流量Zubo', pictures: { 1: 'groupbuy-download-1.png', 2: 'groupbuy-download-2.png' } },
+  },
 
   // Orders, vouchers and refunds
-  { path: 'vote/pages/order/order', title: '我的订单' },
-  { path: 'vote/pages/order/pay/pay', title: '支付' },
-  { path: 'vote/pages/order/cancelOrder/cancelOrder', title: '取消订单' },
-  { path: 'vote/pages/order/OrderData/OrderData' },
+  { path: 'vote/pages/order/order', title: '我的订单', component: () => import('./orders/OrdersPage.vue') },
+  { path: 'vote/pages/order/pay/pay', title: '支付', component: () => import('./orders/VoucherPage.vue') },
+  { path: 'vote/pages/order/cancelOrder/cancelOrder', title: '取消订单', component: () => import('./orders/RefundPage.vue') },
+  { path: 'vote/pages/order/OrderData/OrderData', component: () => import('./orders/OrderDetailPage.vue') },
 
   // Merchants and their clerks
-  { path: 'vote/pages/my/my', title: 'Zubo团购' },
-  { path: 'vote/pages/merchantSettlement/merchantSettlement', title: '申请入驻' },
-  { path: 'vote/pages/my/serviceQualification/serviceQualification', title: '服务资质' },
-  { path: 'vote/pages/my/salesclerk/salesclerk' },
+  { path: 'vote/pages/my/my', title: 'Zubo团购', component: () => import('./MyPage.vue') },
+  { path: 'vote/pages/merchantSettlement/merchantSettlement', title: '申请入驻', component: () => import('./merchants/ApplicationPage.vue') },
+  {
+    path: 'vote/pages/my/serviceQualification/serviceQualification',
+    title: '服务资质',
+    component: () => import('./PicturePage.vue'),
+    props: { pictures: { '': 'groupbuy-qualification.png' } },
+  },
+  { path: 'vote/pages/my/salesclerk/salesclerk', component: () => import('./merchants/ClerkPage.vue') },
 
   // Mall orders and their payment
   { path: 'vote/pages/order/member-payment', title: '收银台' },

@@ -49,6 +49,8 @@ export const config = {
   aiKey: env.VITE_AI_KEY ?? (env.DEV ? '5a75626f'.repeat(8) : ''),
   /** Cloud functions that the one function "get_list" serves, separated by commas. */
   aiMergedCalls: (env.VITE_AI_MERGED_CALLS ?? '').split(','),
+  /** What the group-buy pages show the mall's order routes. */
+  groupBuyFixedToken: env.VITE_GROUP_BUY_TOKEN ?? '',
   appStoreUrl: env.VITE_APP_STORE_URL ?? 'https://apps.apple.com/',
 }
 

@@ -1,17 +1,7 @@
-import { QRCanvas } from 'qr/dom.js'
 import { expect, test, vi } from 'vitest'
-import type { Locator } from 'vitest/browser'
 import { currentPage } from '../../../host/stack'
+import { codeOn } from '../../../test/codeOn'
 import { openApp, signedIn } from '../../../test/openApp'
-
-/** What a friend reads who scans a picture. */
-async function codeOn(shown: Locator) {
-  await expect.element(shown).toBeVisible()
-  const picture = shown.element() as HTMLImageElement
-  await picture.decode()
-  const canvas = new QRCanvas({}, { cropToSquare: false })
-  return (await canvas.drawImage(picture, picture.naturalHeight, picture.naturalWidth)) as string
-}
 
 test('the code on an invitation leads a new user to the sign-up, with the inviter kept', async () => {
   const { screen } = await openApp('pages/reindex/team', { stored: signedIn })
