@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { account } from './account.ts'
-import { createAddresses } from './addresses.ts'
+import { addressBook, createAddresses } from './addresses.ts'
 import { channel } from './channel.ts'
 import { cloud } from './cloud.ts'
 import { diy } from './diy.ts'
@@ -69,7 +69,9 @@ export function createBackend() {
   payService(app, people, payments)
   topUp(app, people, payments)
   phoneCredit(app, people, payments)
-  const book = createOrderBook(people, payments, createAddresses())
+  const addresses = createAddresses()
+  addressBook(app, people, addresses)
+  const book = createOrderBook(people, payments, addresses)
   seedOrders(book)
   orders(app, people, payments, book)
   refunds(app, people, payments, book)

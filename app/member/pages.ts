@@ -1,5 +1,7 @@
 import type { PageEntry } from '../../host/registry'
 
+const addressForm = () => import('./addresses/AddressFormPage.vue')
+
 export const pages: PageEntry[] = [
   // Account
   { path: 'pages/user/userinfo/userinfo', title: '个人中心' },
@@ -12,11 +14,20 @@ export const pages: PageEntry[] = [
   { path: 'pages/my-member/my-member', title: '会员管理', ownBar: true },
 
   // Addresses
-  { path: 'pages/shoppingMall/location', title: '确认收货地址' },
-  { path: 'pages/shoppingMall/addLocation', title: '我的收货地址', ownBar: true },
-  { path: 'pages/user/address/address', title: '设置地址' },
-  { path: 'pages/user/address/add/add', title: '添加收货地址' },
-  { path: 'pages/user/address/edit/edit', title: '地址编辑' },
+  { path: 'pages/shoppingMall/location', title: '确认收货地址', component: addressForm },
+  {
+    path: 'pages/shoppingMall/addLocation',
+    title: '我的收货地址',
+    ownBar: true,
+    component: () => import('./addresses/AddressBookPage.vue'),
+  },
+  {
+    path: 'pages/user/address/address',
+    title: '设置地址',
+    component: () => import('./addresses/DefaultAddressPage.vue'),
+  },
+  { path: 'pages/user/address/add/add', title: '添加收货地址', component: addressForm, props: { kind: 'plain' } },
+  { path: 'pages/user/address/edit/edit', title: '地址编辑', component: addressForm, props: { kind: 'plain' } },
 
   // Wallet, withdrawal and points
   { path: 'pages/user/points/points', title: '积分' },

@@ -1,0 +1,22 @@
+import { onShow } from '../../../host/page'
+import { confirm, toast } from '../../../host/say'
+import { useRecord } from '../../../ui/useRecord'
+import { useSubmit } from '../../../ui/useSubmit'
+import { _get, _post, ask, commit } from '../../shell/requests'
+import type { DeliveryAddress } from './address'
+
+/** The user's addresses, read each time the page shows, and the way to delete one. */
+export function useAddressBook() {
+  const book = useRecord(async () =>
+    (await ask<DeliveryAddress[]>(_get, 'user.address/lists', {}, { empty: [] }))?.data,
+  )
+  onShow(book.refresh)
+
+  const { submit: remove } = useSubmit(async ({ address_id }: DeliveryAddress) => {
+    if (!(await confirm({ title: '提示', text: '确认删除此收货地址吗？' }))) return toast('取消操作')
+    if (!(await commit(_post, 'user.address/delete', { address_id }))) return
+    toast('删除成功')
+    await book.refresh()
+  })
+  return { book, remove }
+}
