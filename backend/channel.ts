@@ -1,4 +1,5 @@
 import type { Hono } from 'hono'
+import { channelStock } from './channelStock.ts'
 import { answer, done, paged, refused, yuan, type Answer } from './kit.ts'
 import type { Payments } from './payments.ts'
 import type { People, Person } from './people.ts'
@@ -238,10 +239,11 @@ function programme(app: Hono, people: People, payments: Payments, kind: 'takeawa
       }).map(([name, reply]) => [name.replace(' ', ` ${kind}.`), reply]),
     ),
   )
-  return { held, keyOf }
+  return { outletWith: (id: number) => outlets.find(outlet => outlet.id === id) }
 }
 
 export function channel(app: Hono, people: People, payments: Payments) {
-  programme(app, people, payments, 'takeaway')
+  const { outletWith } = programme(app, people, payments, 'takeaway')
+  channelStock(app, people, outletWith)
   programme(app, people, payments, 'hotel')
 }

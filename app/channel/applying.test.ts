@@ -25,7 +25,7 @@ async function openChannel(path: string, answers = {}) {
 }
 const cardSides = ['点击上传身份证原件人像面', '点击上传身份证原件国徽面']
 
-test('a delivery centre is applied for and its deposit taken, in a city without districts too', async () => {
+test('a delivery centre is applied for, in a city without districts, and works once its deposit is paid', async () => {
   const { screen, press, write, add, sentTo } = await openChannel('pages/remy/delivery_settlement')
   await press('立即入驻')
   await expect.element(screen.getByText('请先选择渠道商')).toBeVisible()
@@ -55,6 +55,19 @@ test('a delivery centre is applied for and its deposit taken, in a city without 
   await press('立即入驻')
   await arrive('pages/order/member-payment', { from: 'channel', pay_price: '20000.00' })
   expect(sentTo('takeaway.Shop/createOrder')[0]!.data.type).toBe('3')
+
+  const opened = vi.spyOn(window, 'open').mockReturnValue(null)
+  await screen.getByRole('radio', { name: '微信支付' }).click()
+  await press('立即支付')
+  await vi.waitFor(() => expect(opened).toHaveBeenCalled())
+  await fetch(opened.mock.calls[0]![0] as string, { method: 'POST' })
+  opened.mockRestore()
+  history.back()
+  await arrive('pages/remy/delivery_settlement')
+  await press('立即入驻')
+  await arrive('pages/remy/delivery/delivery_details', { type: '2' })
+  await screen.getByRole('button', { name: '配送门店管理' }).click()
+  await arrive('pages/remy/delivery/store_management')
 })
 
 test.each<[string, string, number, { code: number; data: number; msg?: string }, string]>([

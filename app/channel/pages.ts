@@ -27,11 +27,11 @@ export const pages: PageEntry[] = [
   { path: 'pages/remy/hotel/delivery_details', title: '店铺详情', ownBar: true, component: () => import('./DashboardPage.vue'), props: hotel },
 
   // Stock
-  { path: 'pages/remy/delivery/my_stock', title: '库存管理', ownBar: true },
-  { path: 'pages/remy/delivery/confirm_order', title: '确认订单', ownBar: true },
-  { path: 'pages/remy/delivery/purchase_list', title: '采购申请', ownBar: true },
-  { path: 'pages/remy/delivery/return_list', title: '退货申请', ownBar: true },
-  { path: 'pages/remy/delivery/apply_detail', title: '申请详情', ownBar: true },
+  { path: 'pages/remy/delivery/my_stock', title: '库存管理', component: () => import('./stock/StockPage.vue') },
+  { path: 'pages/remy/delivery/confirm_order', title: '订单确认', component: () => import('./stock/StockConfirmPage.vue') },
+  { path: 'pages/remy/delivery/purchase_list', title: '采购申请', component: () => import('./stock/StockApplicationsPage.vue'), props: { goodsType: 1 } },
+  { path: 'pages/remy/delivery/return_list', title: '退货申请', component: () => import('./stock/StockApplicationsPage.vue'), props: { goodsType: 2 } },
+  { path: 'pages/remy/delivery/apply_detail', title: '申请详情', component: () => import('./stock/StockApplicationPage.vue') },
 
   // Teams, salesmen and earnings
   { path: 'pages/remy/delivery/my_business', title: '我的业务员', component: () => import('./partners/MySalesmenPage.vue'), props: takeaway },

@@ -1,0 +1,70 @@
+import { expect, test, vi } from 'vitest'
+import { open } from '../../../host/navigate'
+import { currentPage } from '../../../host/stack'
+import { openApp, signedIn } from '../../../test/openApp'
+
+const folder = 'pages/remy/delivery'
+const arrive = (path: string, query = {}) =>
+  vi.waitFor(() => expect(currentPage.value).toMatchObject({ entry: { path: `${folder}/${path}` }, query }))
+
+async function openStock(path: string, answers = {}) {
+  const opened = await openApp(`${folder}/${path}`, { stored: signedIn, answers })
+  const { screen } = opened
+  const press = async (...names: string[]) => {
+    for (const name of names) await screen.getByRole('button', { name, exact: true }).last().click()
+  }
+  /** The number of some goods that is being changed. */
+  const amount = (goods: string) => screen.getByLabelText(`${goods}的数量`).getByRole('spinbutton').last()
+  return { ...opened, press, amount }
+}
+
+test('a merchant buys stock, and gets what the delivery centre lets them have', async () => {
+  const { screen, press, amount, sentTo } = await openStock('my_stock?type=2')
+  await press('采购', '确认')
+  await expect.element(screen.getByText('未修改任何数量')).toBeVisible()
+  await amount('外卖餐盒套装').fill('50')
+  await amount('骑手头盔').fill('2')
+  await press('确认')
+  await expect.element(screen.getByText('采购总数：52')).toBeVisible()
+  await expect.element(screen.getByText('订单门店：小满生活馆（文三路店）')).toBeVisible()
+  await press('确认申请')
+  await arrive('my_stock', { type: '2' })
+  expect(JSON.parse(sentTo('takeaway.GoodsApply/addApply')[0]!.data.goods!)).toEqual([
+    { goods_id: 1, stock: 50 },
+    { goods_id: 3, stock: 2 },
+  ])
+
+  open(`${folder}/purchase_list`, { type: 3 })
+  await screen.getByRole('tab', { name: '我收到的' }).click()
+  await screen.getByRole('button', { name: '申请总数：52' }).click()
+  await press('修改数量')
+  await amount('外卖餐盒套装').fill('99')
+  await amount('骑手头盔').fill('0')
+  await press('确认')
+  await expect.element(screen.getByText('如修改数量，请先点击修改完成')).toBeVisible()
+  await press('修改完成')
+  await expect.element(screen.getByText('采购总数：50').last()).toBeVisible()
+  await press('确认')
+  await arrive('purchase_list', { type: '3' })
+  open(`${folder}/my_stock`, { type: 2 })
+  await expect.element(screen.getByText('我的库存：86')).toBeVisible()
+})
+
+test('a return reaches at most the stock; a larger number from before can only be lowered', async () => {
+  const { screen, press, amount } = await openStock('my_stock?type=4')
+  await press('采购')
+  await amount('骑手头盔').fill('20')
+  await press('返回', '退货')
+  const more = screen.getByLabelText('冷链冰袋的数量').getByRole('button').last()
+  for (let tap = 0; tap < 5; tap++) (more.element() as HTMLElement).click()
+  await press('确认')
+  await expect.element(screen.getByText('退货总数：23')).toBeVisible()
+})
+
+test('merchants receive no applications, and none are asked for', async () => {
+  const { screen, sentTo } = await openStock('return_list?type=2')
+  await expect.element(screen.getByText('暂无申请')).toBeVisible()
+  await screen.getByRole('tab', { name: '我收到的' }).click()
+  await expect.element(screen.getByText('该用户身份无法收到申请')).toBeVisible()
+  expect(sentTo('takeaway.GoodsApply/lists')).toHaveLength(1)
+})
