@@ -75,6 +75,11 @@ export function design({ name, catalogue }: Shop): Answers {
     },
     'app.mplive.getRoomList': () => ok(rooms),
     'app.mplive.getMpLink': ({ context }) => ok(new URL('/mall/', context.req.url).href),
+    'app.regeo': () =>
+      ok({
+        status: '1',
+        regeocode: { addressComponent: { building: { name: [] }, streetNumber: { street: '江南大道', number: '228号' }, township: '西兴街道' } },
+      }),
     'data.faq': () => ok(questions),
     'app.feedback': () => ok(null, '感谢您的反馈'),
     'data.richtext': ({ data }) => {

@@ -181,6 +181,7 @@ export function createDesigns(name: ShopName, catalogue: Catalogue) {
       },
     ],
     takeaway: [
+      { type: 'positionBlock', data: { title: '送到这里' }, style: white },
       banner,
       menu,
       coupons,
@@ -191,7 +192,19 @@ export function createDesigns(name: ShopName, catalogue: Catalogue) {
         style: inset,
       },
       heading('附近好店', '现做现送'),
-      { type: 'goodsCard', data: { ...cards, mode: 1, goodsIds: ids }, style: inset },
+      { type: 'goodsCard', data: { ...cards, mode: 1, goodsIds: ids.slice(0, 2) }, style: inset },
+      {
+        type: 'goodsList',
+        data: {
+          selectData: [{ name: '全部', value: '', default: true }, ...categories.map(({ id, name }) => ({ name, value: id }))],
+          selectMode: 3,
+          selectStyle: { optionBackgroundColor: '#fff', activeColor: deep, activeBackgroundColor: top, activeBorderColor: deep },
+          keyName: 'category_id',
+          padding: 12,
+          space: 14,
+        },
+        style: { ...inset, borderRadiusTop: 12, borderRadiusBottom: 12 },
+      },
     ],
     pet: [
       banner,
@@ -291,7 +304,7 @@ export function createDesigns(name: ShopName, catalogue: Catalogue) {
   const user = {
     style: { background, navbar: { ...navbar, list: { app: [mine], mp: [mine] } } },
     data: [
-      ...['userCard', 'walletCard', 'orderCard', 'couponCard'].map(type => ({ type, data: {}, style: white })),
+      ...['userCard', 'walletCard', 'orderCard', ...(name === 'takeaway' ? ['takeawayOrderCard'] : []), 'couponCard'].map(type => ({ type, data: {}, style: white })),
       { type: 'menuGrid', data: { col: 4, list: services }, style: white },
     ],
   }

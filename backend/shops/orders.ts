@@ -140,8 +140,11 @@ export function orders(shop: Shop): Answers {
       if (score_amount && !order.pay_fee) book.pay(order, 'score')
       return ok({ order_sn: order.order_sn })
     },
-    'order.list': ({ me, data: { status_code, ...page } }) => {
-      const found = book.of(me).filter(({ state }) => !status_code || status_code.split(',').includes(state))
+    'order.list': ({ me, data: { status_code, keyword = '', ...page } }) => {
+      const found = book
+        .of(me)
+        .filter(({ state }) => !status_code || status_code.split(',').includes(state))
+        .filter(({ items }) => items.some(({ goods_title }) => goods_title.includes(keyword)))
       return listed(found.map(shownOrder), page)
     },
     'order.detail': ({ me, data }) => {

@@ -1,5 +1,6 @@
 import { BedDouble, CircleUserRound, Clapperboard, House, Sparkles } from '@lucide/vue'
 import { until } from '@vueuse/core'
+import { defineAsyncComponent } from 'vue'
 import { currentPage } from '../../host/stack'
 import type { ShopBuild } from '../template/core/build'
 import { useAppStore } from '../template/core/stores/app'
@@ -7,6 +8,8 @@ import { useUserStore } from '../template/core/stores/user'
 import { pages as film } from './film/pages'
 import { useFilmStore } from './film/store'
 import { sharedGoods } from './sharedGoods'
+
+const orderCard = () => import('./blocks/OrderCard.vue')
 
 export const build: ShopBuild = {
   name: 'Vantrel',
@@ -56,10 +59,21 @@ export const build: ShopBuild = {
       title: '我的订单',
       pullDown: true,
       meta: { auth: true, sync: true, title: '用户订单', group: '订单中心' },
+      component: () => import('../template/order/ListPage.vue'),
+      props: {
+        searches: true,
+        tabs: [
+          { type: '0', text: '全部' },
+          { type: '1', text: '进行中', states: ['nosend', 'noget'] },
+          { type: '2', text: '待评价', states: ['nocomment'] },
+          { type: '3', text: '退款', states: ['refund_agree'] },
+        ],
+      },
     },
     {
       path: 'pages/order/list',
       props: {
+        searches: true,
         tabs: [
           { type: '0', text: '全部' },
           { type: '1', text: '待付款', states: ['unpaid'] },
@@ -82,7 +96,14 @@ export const build: ShopBuild = {
   goodsBar: ['collect', 'service', 'share'],
   shareInfo: sharedGoods,
   shareInApp: 'link',
-  blocks: { searchBlock: () => import('./SearchBlock.vue') },
+  cardAction: defineAsyncComponent(() => import('./goods/ShareToEarn.vue')),
+  blocks: {
+    searchBlock: () => import('./blocks/SearchBlock.vue'),
+    positionBlock: () => import('./blocks/PositionBlock.vue'),
+    orderCard,
+    takeawayOrderCard: orderCard,
+    goodsList: () => import('./blocks/GoodsList.vue'),
+  },
   messages: {
     templateId(id: number) {
       const app = useAppStore()

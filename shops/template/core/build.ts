@@ -42,6 +42,8 @@ export interface ShopBuild {
   shareInfo?: () => ShareInfo | undefined
   /** A way of sharing that it offers inside the phone app alone. */
   shareInApp?: ShareWay
+  /** Stands beside the button of a goods card that fills a whole line. */
+  cardAction?: Component
   /** Blocks in place of, or beside, those of the template. */
   blocks: Record<string, Block | undefined>
   /** What it does with messages of the phone app, beside taking the login. */

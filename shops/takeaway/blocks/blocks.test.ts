@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest'
+import { currentPage } from '../../../host/stack'
+import { openShop, signedInAtShops } from '../../../test/openShop'
+
+const stored = signedInAtShops
+
+test('goods are narrowed down, and asked for anew when they go elsewhere', async () => {
+  const { screen, sentTo } = await openShop('takeaway', '', { stored })
+  await expect.element(screen.getByRole('button', { name: '江南大道' })).toBeVisible()
+  const asked = () => sentTo('goods.list').map(({ data }) => data.category_id)
+  await screen.getByRole('button', { name: '玩乐', exact: true }).last().click()
+  await expect.element(screen.getByRole('article', { name: '温泉双人票' })).toBeInTheDocument()
+  const before = asked().length
+  expect(asked().at(-1)).toBe('15')
+
+  await screen.getByRole('button', { name: '江南大道' }).click()
+  await screen.getByRole('button', { name: /平江路/ }).click()
+  await expect.element(screen.getByRole('button', { name: '平江路 62 号' })).toBeVisible()
+  await expect.poll(asked).toHaveLength(before + 1)
+})
+
+test('a card shares its goods, and so do the pages after it', async () => {
+  const { screen } = await openShop('takeaway', '', { stored })
+  const card = screen.getByRole('article').filter({ hasText: '老火锅双人餐' }).filter({ hasText: '得￥2-4' }).first()
+  await card.getByRole('button', { name: '得￥2-4' }).click()
+  await expect.element(screen.getByText('生成海报')).toBeVisible()
+  expect(currentPage.value!.entry.path).toBe('pages/index/index')
+  expect(JSON.parse(localStorage.getItem('filmstore')!).shareInfos).toMatchObject({
+    title: '老火锅双人餐',
+    poster: { column: 'goodscol', type: 'goods' },
+  })
+})
+
+test('orders on their way are found by the shortcut and by name', async () => {
+  const { screen } = await openShop('takeaway', 'pages/index/user', { stored })
+  await screen.getByRole('navigation', { name: '外卖订单' }).getByRole('button', { name: '进行中' }).click()
+  await expect.element(screen.getByRole('tab', { name: '进行中' })).toHaveAttribute('aria-selected', 'true')
+  await expect.element(screen.getByRole('button', { name: '招牌牛肉面套餐' })).toBeVisible()
+  const words = screen.getByRole('searchbox')
+  await words.fill('火锅')
+  words.element().closest('form')!.requestSubmit()
+  await expect.element(screen.getByText('暂无订单')).toBeVisible()
+})
