@@ -21,6 +21,7 @@ import { payService } from './payService.ts'
 import { createPeople } from './people.ts'
 import { phoneCredit } from './phoneCredit.ts'
 import { pictures } from './pictures.ts'
+import { promotionChannels } from './promotionChannels.ts'
 import { ranking } from './ranking.ts'
 import { refunds } from './refunds.ts'
 import { regions } from './regions.ts'
@@ -64,6 +65,7 @@ export function createBackend() {
   memberships(app, people, payments)
   supply(app, people)
   channel(app, people, payments)
+  promotionChannels(app, people)
   messaging(app, people)
   cloud(app, people)
   payService(app, people, payments)

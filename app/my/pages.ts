@@ -35,11 +35,29 @@ export const pages: PageEntry[] = [
   { path: 'pages/remy/mySupply/goodsList', title: '商品列表' },
 
   // Promotion channels
-  { path: 'pages/my/statisticsData/statisticsData', title: '统计' },
-  { path: 'pages/my/channelm/channelm', title: '渠道管理' },
-  { path: 'pages/my/addchannelm/addchannelm', title: '添加渠道' },
-  { path: 'pages/my/udpchannelmDetail/udpchannelmDetail', title: '修改渠道' },
-  { path: 'pages/my/channelmDetail/channelmDetail', title: '渠道详情', bar: { buttons: [{ text: '修改' }] } },
+  {
+    path: 'pages/my/statisticsData/statisticsData',
+    title: '统计',
+    component: () => import('./promotion/StatisticsPage.vue'),
+  },
+  { path: 'pages/my/channelm/channelm', title: '渠道管理', component: () => import('./promotion/ChannelsPage.vue') },
+  {
+    path: 'pages/my/addchannelm/addchannelm',
+    title: '添加渠道',
+    component: () => import('./promotion/ChannelFormPage.vue'),
+  },
+  {
+    path: 'pages/my/udpchannelmDetail/udpchannelmDetail',
+    title: '修改渠道',
+    component: () => import('./promotion/ChannelFormPage.vue'),
+    props: { edits: true },
+  },
+  {
+    path: 'pages/my/channelmDetail/channelmDetail',
+    title: '渠道详情',
+    bar: { buttons: [{ text: '修改' }] },
+    component: () => import('./promotion/ChannelDetailPage.vue'),
+  },
 
   // Phone top-up
   {
