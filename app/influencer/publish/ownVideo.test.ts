@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { currentPage } from '../../../host/stack'
+import { back, currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
 import { watchOutside } from '../../../test/outside'
 
@@ -50,6 +50,23 @@ test('a video is merged from a template of the chosen class and published once',
   expect(String(opened.mock.calls[0]![0])).toMatch(/&video_path=\/merged.mp4&title=好吃$/)
   expect(sentTo(exposed).map(({ data }) => [data.type, data.ali_job_id])).toEqual([['1', 'm1']])
   expect(sentTo(status)).toHaveLength(2)
+})
+
+test('who leaves while a video is merged publishes nothing', async () => {
+  let answer = () => {}
+  const { screen, sentTo } = await openApp('pages/videoRelease/takeVideo?job_id=5001', {
+    stored: signedIn,
+    answers: {
+      ...merge,
+      [status]: () => new Promise(resolve => (answer = () => resolve({ code: 1, data: { status: 'Success' } }))),
+    },
+  })
+  await screen.getByRole('button', { name: '选择模版' }).first().click()
+  await vi.waitFor(() => expect(sentTo(status)).toHaveLength(1), 8000)
+  back()
+  answer()
+  await new Promise(resolve => setTimeout(resolve, 200))
+  expect(sentTo(exposed)).toEqual([])
 })
 
 test('a merge that fails says so and another can begin', async () => {
