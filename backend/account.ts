@@ -32,7 +32,7 @@ export function account(app: Hono, people: People) {
   const signInBy = (code = '') => (outside[code] ? done(people.signIn(outside[code])) : refused('授权已失效，请重试'))
 
   /** What is wrong with a new password and the code that shall prove the number. */
-  const faultIn = ({ mobile, password = '', repassword, code }: Record<string, string>) => {
+  const faultIn = ({ mobile, password = '', repassword = password, code }: Record<string, string>) => {
     if (!isMobile(mobile)) return '手机号格式错误'
     if (code !== SMS_CODE) return '验证码错误'
     if (password.length < 6 || password !== repassword) return '密码不符合要求'
@@ -64,6 +64,21 @@ export function account(app: Hono, people: People) {
       if (fault) return refused(fault)
       person!.password = data.password!
       return done(null, '重置成功')
+    },
+
+    'POST user.userPayPassword/save': ({ me, data: { code, password = '' } }) => {
+      if (code !== SMS_CODE) return refused('验证码错误')
+      if (!/^\d{6}$/.test(password)) return refused('请输入6位数字密码')
+      me.payPassword = password
+      return done(null, '设置成功')
+    },
+    'POST user.userweb/sendCode': ({ data }) =>
+      people.withMobile(data.mobile) ? refused('该手机号已被绑定') : done(null, '发送成功'),
+    'POST user.userweb/bindMobile': ({ me, data: { mobile = '', code } }) => {
+      if (code !== SMS_CODE) return refused('验证码错误')
+      if (people.withMobile(mobile)) return refused('该手机号已被绑定')
+      me.mobile = mobile
+      return done(null, '绑定成功')
     },
 
     'POST user.useropen/login': ({ data }) => signInBy(data.code),

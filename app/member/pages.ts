@@ -5,10 +5,22 @@ const addressForm = () => import('./addresses/AddressFormPage.vue')
 export const pages: PageEntry[] = [
   // Account
   { path: 'pages/user/userinfo/userinfo', title: '个人中心' },
-  { path: 'pages/user/pay_password/pay_password', title: '设置支付密码' },
-  { path: 'pages/user/user_password', title: '修改账号密码' },
+  {
+    path: 'pages/user/pay_password/pay_password',
+    title: '设置支付密码',
+    component: () => import('./security/PayPasswordPage.vue'),
+  },
+  {
+    path: 'pages/user/user_password',
+    title: '修改账号密码',
+    component: () => import('./security/PasswordPage.vue'),
+  },
   { path: 'pages/user/set/set', title: '设置' },
-  { path: 'pages/user/modify-phone/modify-phone', title: '绑定手机号' },
+  {
+    path: 'pages/user/modify-phone/modify-phone',
+    title: '绑定手机号',
+    component: () => import('./security/BindPhonePage.vue'),
+  },
 
   // Grades
   { path: 'pages/my-member/my-member', title: '会员管理', ownBar: true },

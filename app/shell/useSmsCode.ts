@@ -7,6 +7,7 @@ import { useSubmit } from '../../ui/useSubmit'
 import { _post, commit } from './requests'
 
 const usual = {
+  route: 'user.useropen/sendCode',
   badNumber: '手机有误,请重填！',
   sent: '发送成功',
   /** Shown while the code is asked for. */
@@ -16,8 +17,8 @@ const usual = {
 }
 
 /** A code is sent to a phone, and the next one no sooner than a minute later. `CodeField` shows it. */
-export function useSmsCode(texts?: Partial<typeof usual>) {
-  const { badNumber, sent, sending, counting } = { ...usual, ...texts }
+export function useSmsCode(differs?: Partial<typeof usual>) {
+  const { route, badNumber, sent, sending, counting } = { ...usual, ...differs }
   const { remaining: second, start, stop } = useCountdown(0)
   const is_send = computed(() => second.value > 0)
 
@@ -26,7 +27,7 @@ export function useSmsCode(texts?: Partial<typeof usual>) {
     if (!isMobile(data.mobile)) return toast(badNumber)
     if (is_send.value) return toast(counting)
     if (sending) showLoading(sending)
-    const answer = await commit(_post, 'user.useropen/sendCode', { ...data })
+    const answer = await commit(_post, route, { ...data })
     if (!answer) return
     toast(sent, { icon: 'success' })
     start(CODE_PAUSE)
