@@ -25,7 +25,7 @@ async function openChannel(path: string, answers = {}) {
 }
 const cardSides = ['点击上传身份证原件人像面', '点击上传身份证原件国徽面']
 
-test('a delivery centre is applied for, in a city without districts, and works once its deposit is paid', async () => {
+test('a delivery centre is applied for, in a city without districts too', async () => {
   const { screen, press, write, add, sentTo } = await openChannel('pages/remy/delivery_settlement')
   await press('立即入驻')
   await expect.element(screen.getByText('请先选择渠道商')).toBeVisible()
@@ -50,8 +50,12 @@ test('a delivery centre is applied for, in a city without districts, and works o
     invitecode: '',
     where: '',
   })
+})
 
-  await screen.getByText('骑士合伙人入驻').last().click()
+test('a delivery centre works once its deposit is paid', async () => {
+  const { screen, press, sentTo } = await openChannel('pages/remy/delivery_settlement')
+  await fetch(`/api/takeaway.CheckLog/add?type=3&token=${signedIn.token}`, { method: 'POST' })
+  await screen.getByText('骑士合伙人入驻').click()
   await press('立即入驻')
   await arrive('pages/order/member-payment', { from: 'channel', pay_price: '20000.00' })
   expect(sentTo('takeaway.Shop/createOrder')[0]!.data.type).toBe('3')
