@@ -79,6 +79,12 @@ test('an agent shows what there is to earn, and shares a goods', async () => {
   expect(currentPage.value!.entry.path).toBe('pages/commission/goods')
 })
 
+test('a link to the team tells how many belong to it', async () => {
+  const { screen } = await openShop('shop', 'pages/commission/team', { stored: signedInAtShops })
+  await expect.element(screen.getByText('11', { exact: true })).toBeVisible()
+  await expect.element(screen.getByRole('heading', { name: '周野' })).toBeVisible()
+})
+
 test('orders are told apart by what became of their commission', async () => {
   const { screen, sentTo } = await openShop('shop', 'pages/commission/order', { stored: signedInAtShops })
   await expect.element(screen.getByRole('region', { name: '团队订单金额（元）' })).toHaveTextContent('1086.20')
