@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { openShop } from '../../../test/openShop'
+import { useUserStore } from '../../template/core/stores/user'
 
 test('the home page shows the services and all goods, and knows where the user is', async () => {
   const { screen, sentTo } = await openShop('pet')
@@ -22,6 +23,13 @@ test('the goods that the operator has chosen stand in the mall', async () => {
   await expect.element(screen.getByRole('heading', { name: 'Miravo商城' })).toBeVisible()
   await screen.getByRole('button', { name: '三文鱼狗粮' }).first().click()
   expect(currentPage.value!.query.id).toBe('102')
+})
+
+test('the member page greets who signs in while it is open', async () => {
+  const { screen } = await openShop('pet', 'pages/index/vip')
+  await expect.element(screen.getByText('请先登录')).toBeVisible()
+  useUserStore().setToken('pet-1001')
+  await expect.element(screen.getByText('林小满')).toBeVisible()
 })
 
 test('the bar is white from 23 px on', async () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 
@@ -36,8 +37,7 @@ test('orders on their way are found by the shortcut and by name', async () => {
   await screen.getByRole('navigation', { name: '外卖订单' }).getByRole('button', { name: '进行中' }).click()
   await expect.element(screen.getByRole('tab', { name: '进行中' })).toHaveAttribute('aria-selected', 'true')
   await expect.element(screen.getByRole('button', { name: '招牌牛肉面套餐' })).toBeVisible()
-  const words = screen.getByRole('searchbox')
-  await words.fill('火锅')
-  words.element().closest('form')!.requestSubmit()
+  await screen.getByRole('searchbox').fill('火锅')
+  await userEvent.keyboard('{Enter}')
   await expect.element(screen.getByText('暂无订单')).toBeVisible()
 })
