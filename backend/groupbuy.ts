@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import type { Hono } from 'hono'
 import { categories, createOffers, type Meal, type Package, type Store, type Supplier } from './groupbuyOffers.ts'
 import { answer, done, isMobile, paged, refused, yuan, type Answer, type Call } from './kit.ts'
+import { outsidePage } from './outsidePage.ts'
 import type { Payments } from './payments.ts'
 import type { People, Person } from './people.ts'
 import { picture } from './pictures.ts'
@@ -222,6 +223,7 @@ export function groupbuy(app: Hono, people: People, payments: Payments) {
       })
     }),
 
+    'GET test.test/index4': ({ context }) => context.html(outsidePage('支付测试', '<p>开发环境的支付测试页</p>')),
     'POST douyin.supplier/apply': ({ me, data: { store_name = '', addr = '', real_name = '', mobile = '' } }) => {
       if (!store_name || !addr || !real_name) return refused('请填写完整的店铺信息')
       if (!isMobile(mobile)) return refused('请输入正确的手机号')

@@ -2,7 +2,7 @@ import type { Hono } from 'hono'
 import { encodeQR } from 'qr'
 import { answer, done, paged, refused, yuan, type Answer, type Call } from './kit.ts'
 import { couriers, shownOrder, track, type MallOrder, type OrderBook } from './orderBook.ts'
-import { payRoutes, type Payments } from './payments.ts'
+import { paymentPageOf, payRoutes, type Payments } from './payments.ts'
 import type { People } from './people.ts'
 
 /** What each tab of the buyers' list shows. */
@@ -46,6 +46,10 @@ export function orders(app: Hono, people: People, payments: Payments, book: Orde
 
     ...payRoutes(payments, 'user.order/pay', (id, me) => find(id, me)?.payment),
     ...payRoutes(payments, 'order.order/pay', (id, me) => find(id, me)?.payment),
+    'POST order.order/wxpay': ({ me, data, context }) => {
+      const order = find(data.order_id ?? '', me)
+      return order ? done(paymentPageOf(context, { order_no: order.payment.number })) : refused('订单不存在')
+    },
     'GET user.order/paySuccess': ({ me, data: { order_id = '' } }) => {
       const paid = order_id.split(',').map(id => find(id, me))
       if (!paid.every(order => order?.paid)) return refused('订单尚未支付')

@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { open } from '../../host/navigate'
-import { currentPage } from '../../host/stack'
+import { back, currentPage } from '../../host/stack'
 import { codeOn } from '../../test/codeOn'
 import { openApp, signedIn } from '../../test/openApp'
 import { kept } from '../shell/session'
+import { saleState } from './offers'
 
 const arrive = (path: string) => vi.waitFor(() => expect(currentPage.value!.entry.path).toBe(path))
 
@@ -22,33 +24,40 @@ async function start(path: string, options: Parameters<typeof openApp>[1] = {}) 
   return { ...opened, press, scan }
 }
 
-test('a set meal from a friend is bought, paid and written off once by a clerk of its store', async () => {
-  const { screen, press, scan, sentTo } = await start('vote/pages/order/details/details?meal_id=2&ticket_invite_code=ZB1002')
+/** By what they bought. */
+const orderOf = (screen: Awaited<ReturnType<typeof start>>['screen'], title: string) =>
+  screen.getByRole('region', { name: /^订单 / }).filter({ hasText: title }).last()
+
+test("a set meal is bought and paid with a friend's invitation", async () => {
+  const { screen, press, sentTo } = await start('vote/pages/order/details/details?meal_id=2&ticket_invite_code=ZB1002')
   await expect.element(screen.getByText('0.53折')).toBeVisible()
-  await press('首页')
-  await press(/火锅双人套餐/)
-  await press('立即下单')
-  // The friend's invitation goes with every order from then on.
+  // The invitation goes with every order from then on.
+  await press('首页', /火锅双人套餐/, '立即下单')
   await arrive('vote/pages/order/order')
   expect(sentTo('douyin.User/createOrder')[0]!.data).toMatchObject({ meal_id: '1', pay_price: '128.00', code: 'ZB1002' })
-  const order = screen.getByRole('region', { name: /^订单 / }).filter({ hasText: '火锅双人套餐' }).last()
+  const order = orderOf(screen, '火锅双人套餐')
   await order.getByRole('button', { name: '去支付' }).click()
   await screen.getByLabelText('支付密码').fill('258036')
   await arrive('pages/remy/remy')
-
   open('vote/pages/my/my')
   await press('待消费')
-  await order.getByRole('button', { name: '去消费' }).click()
-  const voucher = await codeOn(screen.getByAltText('核销二维码'))
+  await expect.element(order.getByRole('button', { name: '去消费' })).toBeVisible()
+})
 
-  // 周野 works elsewhere until they bind themselves to the store.
-  kept.set('token', 'token-13800000002')
+test('a voucher is written off once, by a clerk of its store', async () => {
+  const { screen, press, scan } = await start('vote/pages/order/order?index=1&order_status=20')
+  await orderOf(screen, '南巷咖啡').getByRole('button', { name: '去消费' }).click()
+  const code = screen.getByAltText('核销二维码')
+  const voucher = await codeOn(code)
+
+  // 许知夏 works elsewhere until they bind themselves to the store.
+  kept.set('token', 'token-13800000003')
   open('vote/pages/index/index')
   await scan(voucher)
   await expect.element(screen.getByText('您不是该商家的店员')).toBeVisible()
   open('vote/pages/my/salesclerk/salesclerk')
-  await screen.getByPlaceholder('输入商家名称查找').fill('山隅')
-  await press('山隅火锅（古墩店）', '确认提交')
+  await screen.getByPlaceholder('输入商家名称查找').fill('南巷')
+  await press('南巷咖啡（武林店）', '确认提交')
   await expect.element(screen.getByText('绑定成功')).toBeVisible()
   open('vote/pages/index/index')
   for (const message of ['核销成功', '该券已核销，请勿重复核销']) {
@@ -57,6 +66,103 @@ test('a set meal from a friend is bought, paid and written off once by a clerk o
   }
 
   kept.set('token', signedIn.token)
-  open('vote/pages/order/pay/pay', { meal_order_id: 7006, name: '已消费', type: 1 })
+  for (let pages = 0; pages < 3; pages++) back()
   await expect.element(screen.getByText('二维码已核销')).toBeVisible()
+})
+
+test('a paid order is given back, an unpaid one cancelled', async () => {
+  const { screen, press, sentTo } = await start('vote/pages/my/my')
+  await press('待消费', '申请退款', '申请退款')
+  await expect.element(screen.getByText('请输入退回账号')).toBeVisible()
+  await screen.getByPlaceholder('退款账号').fill('xiaoman')
+  await press('申请退款')
+  await expect.element(screen.getByText('请输入退款原因')).toBeVisible()
+  await screen.getByRole('radio', { name: '支付宝' }).click()
+  await screen.getByPlaceholder('请输入原因').fill('临时有事')
+  await press('申请退款')
+  await expect.element(screen.getByText('申请成功,请等待审核过后完成退款！')).toBeVisible()
+  expect(currentPage.value!.entry.path).toBe('vote/pages/my/my')
+  const [refund] = sentTo('douyin.User/refundOrder')
+  expect(refund!.data).toMatchObject({ refund_price: '158.00', type_id: '3', refund_number: 'xiaoman', reason: '临时有事' })
+
+  await press('待支付', '取消订单')
+  await expect.element(screen.getByText('订单取消成功')).toBeVisible()
+  await expect.element(screen.getByText('暂无订单')).toBeVisible()
+})
+
+test('set meals are found by keyword, category and order, a page at a time', async () => {
+  const { screen, press, sentTo } = await start('vote/pages/home/home')
+  await screen.getByPlaceholder('请输入内容').fill('套')
+  await userEvent.keyboard('{Enter}')
+  await arrive('vote/pages/classification/classification')
+  await press('全部品类', '饮品甜点', '确定')
+  await press('智能排序', '离我最近', '确定')
+  await expect.element(screen.getByText('没有找到合适的套餐')).toBeVisible()
+  expect(sentTo('douyin.set_meal/gets').at(-1)!.data).toMatchObject({
+    ...{ title: '套', category_id: 3, order_type: 2, city_id: '', area_id: '', lat: '39.909', lon: '116.39742', page: 1 },
+  })
+})
+
+test('a ticket package is shared with the own code, after which its meals can only be looked at', async () => {
+  const { screen, press } = await start('vote/pages/order/packageDetails/packageDetails?meal_id=501')
+  await expect.element(screen.getByText('2.47折')).toBeVisible()
+  await press('分享', '微信好友')
+  await expect.element(screen.getByText('ticket_invite_code=ZB1001')).toBeVisible()
+  await screen.getByText('取消分享').click()
+  await screen.getByRole('button', { name: '套餐详情' }).first().click()
+  await expect.element(screen.getByText('3家门店通用')).toBeVisible()
+  expect(screen.getByRole('button', { name: '立即下单' }).elements()).toHaveLength(0)
+})
+
+test('who is signed out is led to the login; a scanned address elsewhere gets no login', async () => {
+  const { screen, press, scan, sent } = await start('vote/pages/order/details/details?meal_id=2', { stored: {} })
+  await press('立即下单')
+  await expect.element(screen.getByText('请先登陆')).toBeVisible()
+  expect(currentPage.value!.entry.path).toBe('pages/login/login')
+
+  kept.set('token', signedIn.token)
+  open('vote/pages/index/index')
+  const before = sent.length
+  await scan(`${location.origin}.example.com/api/douyin.order/verify?order_no=1`)
+  await expect.element(screen.getByLabelText('二维码内容')).not.toBeInTheDocument()
+  expect(sent).toHaveLength(before)
+})
+
+test('a login that the group-buy routes refuse ends', async () => {
+  const { screen } = await start('vote/pages/order/order', { answers: { 'douyin.User/getsOrder': { code: 10015, msg: '请重新登录' } } })
+  await expect.element(screen.getByText('请重新登录')).toBeVisible()
+  expect(currentPage.value!.entry.path).toBe('pages/login/login')
+  expect(kept.text('token')).toBe('')
+})
+
+test.each([
+  [1, 1, 'start'],
+  [0, 0, 'time'],
+  [-30, -1, 'end'],
+])('an offer from day %i to day %i is at "%s"', (from, to, state) => {
+  const noon = (days: number) => new Date().setHours(12, 0, 0, 0) / 1000 + days * 86_400
+  expect(saleState({ start_time: noon(from), end_time: noon(to) })).toBe(state)
+})
+
+test('a merchant asks to join once the form is complete', async () => {
+  const { screen, press, sentTo } = await start('vote/pages/merchantSettlement/merchantSettlement')
+  await press('确定提交')
+  await expect.element(screen.getByText('请填写商家姓名')).toBeVisible()
+  for (const [label, text] of [['商家名称', '巷口面馆'], ['店面地址', '河坊街 12 号'], ['姓名', '周野'], ['联系电话', '+86 138 0000 0002']]) {
+    await screen.getByPlaceholder(`请填写您的${label}`).fill(text!)
+  }
+  await press('确定提交')
+  await expect.element(screen.getByText('提交成功，我们会尽快与您联系')).toBeVisible()
+  expect(sentTo('douyin.supplier/apply')).toHaveLength(1)
+})
+
+test("the mall's orders are paid by WeChat from here, and received", async () => {
+  const { screen, press } = await start('vote/pages/order/member-payment?order_id=15&pay_price=173.00')
+  await press('立即支付')
+  await screen.getByText('支付成功').click()
+  await arrive('vote/pages/order/myorder')
+  await expect.element(screen.getByText('已付款，待发货').first()).toBeVisible()
+  await screen.getByRole('tab', { name: '待收货' }).click()
+  await press('确认收货', '确定')
+  await expect.element(screen.getByText('收货成功')).toBeVisible()
 })

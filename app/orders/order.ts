@@ -36,6 +36,8 @@ export interface MallOrder {
   order_no: string
   out_trade_no: string
   state_text: string
+  /** Where it was placed. */
+  order_source_text: string
   /** 10 in progress, 20 cancelled, 21 the buyer wants a paid order cancelled, 30 completed. */
   order_status: Coded
   /** 10 open, 20 paid. */

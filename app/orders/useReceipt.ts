@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { _get, _post, ask, commit } from '../shell/requests'
-import { changeOrder } from './change'
+import { changeOrder, type Ending } from './change'
 import type { MallOrder, OrderLine } from './order'
 
 /** A station on a parcel's way, the last one first. */
@@ -19,7 +19,7 @@ export function useReceipt() {
   const popupShow = ref(false)
   const product = ref<OrderLine>()
 
-  async function confirmReceipt({ order_id, product: lines }: MallOrder) {
+  async function confirmReceipt({ order_id, product: lines }: MallOrder): Promise<Ending> {
     const answer = await ask<Tracking>(_get, 'user.order/express', { order_id })
     if (!answer) return 'refused'
     if (answer.data.express?.list?.[0]?.status === '签收') {
