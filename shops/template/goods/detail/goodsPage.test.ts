@@ -143,7 +143,7 @@ test('coupons are taken on the spot and tell their new state', async () => {
 
 test.each<['shop' | 'takeaway' | 'pet', string[]]>([
   ['shop', ['店铺', '收藏', '客服', '加入购物车', '立即购买']],
-  ['takeaway', ['收藏', '客服', '分享', '加入购物车', '立即购买']],
+  ['takeaway', ['收藏', '客服', '分享', '立即购买']],
   ['pet', ['收藏', '客服', '分享', '加入购物车', '立即购买']],
 ])('the bar of the %s marks a goods and offers sharing once on the page', async (name, buttons) => {
   let refuses = true
