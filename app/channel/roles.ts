@@ -1,20 +1,13 @@
 import { open } from '../../host/navigate'
+import { toast } from '../../host/say'
 import type { OpenPage } from '../../host/stack'
 import { payOrder } from '../shell/payOrder'
 import { _post, ask } from '../shell/requests'
 import { COMPANY, DELIVERY_CENTRE, MERCHANT, type ChannelRole, type Programme } from './programme'
 
-/** Where an application stands; whatever else the back end sends it words itself. */
-export const NOT_APPLIED = 0
-export const ACTIVE = 1
-export const DEPOSIT_DUE = 4
-
 /** Opens the form that a role is applied for with. `id` and `where` come from an invitation. */
 export const applyFor = (programme: Programme, role: ChannelRole, invitation: { id?: string; where?: string } = {}) =>
   open(role.type === MERCHANT ? programme.merchantForm : programme.partnerForm, { index: role.position, ...invitation })
-
-export const askState = ({ kind }: Programme, { type }: ChannelRole) =>
-  ask<number>(_post, `${kind}.CheckLog/getStatus`, { type })
 
 /** Has the deposit paid without which a company partner or a delivery centre can't work. */
 export const payDeposit = ({ kind }: Programme, { type }: ChannelRole, openPage?: OpenPage['replace']) =>
@@ -25,3 +18,22 @@ export const payDeposit = ({ kind }: Programme, { type }: ChannelRole, openPage?
     { from: 'channel' },
     openPage,
   )
+
+/** Where an application stands; whatever else the back end sends it words itself. */
+const NOT_APPLIED = 0
+const ACTIVE = 1
+const DEPOSIT_DUE = 4
+
+/** Leads to a role by where the user's application for it stands. */
+export async function enterRole(
+  programme: Programme,
+  role: ChannelRole,
+  { active, depositDue }: Record<'active' | 'depositDue', () => unknown>,
+) {
+  const answer = await ask<number>(_post, `${programme.kind}.CheckLog/getStatus`, { type: role.type })
+  if (!answer) return
+  if (answer.data === NOT_APPLIED) applyFor(programme, role)
+  else if (answer.data === ACTIVE) await active()
+  else if (answer.data === DEPOSIT_DUE) await depositDue()
+  else toast(answer.msg)
+}
