@@ -38,9 +38,11 @@ export function account(app: Hono, people: People) {
     if (password.length < 6 || password !== repassword) return '密码不符合要求'
   }
 
+  app.get('/privacy.html', ({ html }) => html(document('隐私政策')))
+
   answer(app, '/api', people, {
     'POST user.useropen/sendCode': ({ data }) =>
-      isMobile(data.mobile) ? done(null, '发送成功') : refused('手机号格式错误'),
+      isMobile(data.mobile) ? done(null, data.type === 'apply' ? 'success' : '发送成功') : refused('手机号格式错误'),
     'POST user.useropen/smslogin': ({ data: { mobile, code } }) => {
       if (!isMobile(mobile) || code !== SMS_CODE) return refused('验证码错误')
       return done(people.signIn(people.withMobile(mobile) ?? join(mobile!)))

@@ -5,6 +5,7 @@ import { channel } from './channel.ts'
 import { cloud } from './cloud.ts'
 import { diy } from './diy.ts'
 import { createDouyin } from './douyin.ts'
+import { earnings } from './earnings.ts'
 import { geocoder } from './geocoder.ts'
 import { groupbuy } from './groupbuy.ts'
 import { home } from './home.ts'
@@ -28,6 +29,7 @@ import { regions } from './regions.ts'
 import { settings } from './settings.ts'
 import { shopTasks } from './shopTasks.ts'
 import { shops } from './shops/index.ts'
+import { simCards } from './simCards.ts'
 import { streamers } from './streamers.ts'
 import { supply } from './supply.ts'
 import { tasks } from './tasks.ts'
@@ -66,6 +68,8 @@ export function createBackend() {
   supply(app, people)
   channel(app, people, payments)
   promotionChannels(app, people)
+  earnings(app, people)
+  simCards(app, people)
   messaging(app, people)
   cloud(app, people)
   payService(app, people, payments)

@@ -1,9 +1,9 @@
 import type { Hono } from 'hono'
 import { encodeQR } from 'qr'
-import { answer, done, yuan } from './kit.ts'
+import { answer, done, refused, yuan } from './kit.ts'
 import type { OrderBook } from './orderBook.ts'
 import { inTab } from './orders.ts'
-import type { People, Person } from './people.ts'
+import { SMS_CODE, type People, type Person } from './people.ts'
 
 /** The user's own page, and those who answer customers. */
 export function my(app: Hono, people: People, book: OrderBook) {
@@ -49,6 +49,11 @@ export function my(app: Hono, people: People, book: OrderBook) {
       agents.set(me, Number(data.state))
       return done()
     },
+    'GET supper.supper/add': ({ data }) => {
+      if (data.code && data.code !== SMS_CODE) return refused('验证码错误')
+      return done(['资深达人', '自媒体专家', '企业家', 'MCN机构'].map((cate_name, at) => ({ cate_id: at + 1, cate_name })))
+    },
+    'POST user.partner/add': () => done(null, '提交成功'),
     'POST user.useropen/inviteMyByDouYinQrcode': ({ me }) =>
       done({ url: `https://open.example.com/douyin/authorise?state=${me.user_id}` }),
   })

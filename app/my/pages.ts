@@ -10,16 +10,32 @@ export const pages: PageEntry[] = [
   { path: 'pages/remy/remy', title: '我的', ownBar: true, component: () => import('./home/MyPage.vue') },
 
   // Earnings and commission
-  { path: 'pages/remy/set_up', title: '我的激活码' },
-  { path: 'pages/remy/profit/capital', title: '资金管理' },
-  { path: 'pages/remy/profit/detailed', title: '预收入明细', bar: { buttons: [{ text: '明细' }] } },
-  { path: 'pages/remy/profit/index', title: '明细分析' },
-  { path: 'pages/remy/share/statistics', title: '佣金统计', ownBar: true, pullDown: true },
-  { path: 'pages/remy/share/shareBill', title: '推广明细', pullDown: true },
+  { path: 'pages/remy/set_up', title: '我的激活码', component: () => import('./earnings/ActivationCodePage.vue') },
+  { path: 'pages/remy/profit/capital', title: '资金管理', component: () => import('./earnings/CapitalPage.vue') },
+  {
+    path: 'pages/remy/profit/detailed',
+    title: '预收入明细',
+    bar: { buttons: [{ text: '明细' }] },
+    component: () => import('./earnings/PreIncomePage.vue'),
+  },
+  { path: 'pages/remy/profit/index', title: '明细分析', component: () => import('./earnings/AnalysisPage.vue') },
+  {
+    path: 'pages/remy/share/statistics',
+    title: '佣金统计',
+    ownBar: true,
+    pullDown: true,
+    component: () => import('./earnings/CommissionPage.vue'),
+  },
+  {
+    path: 'pages/remy/share/shareBill',
+    title: '推广明细',
+    pullDown: true,
+    component: () => import('./earnings/CommissionListPage.vue'),
+  },
 
   // Invitations
-  { path: 'pages/remy/invitation/index', title: '邀请好友' },
-  { path: 'pages/remy/Invite', title: '特邀中心' },
+  { path: 'pages/remy/invitation/index', title: '邀请好友', component: () => import('./invitations/InviteFriendsPage.vue') },
+  { path: 'pages/remy/Invite', title: '特邀中心', component: () => import('./invitations/SpecialInvitePage.vue') },
 
   // Going live, customer service and authorisation
   { path: 'pages/remy/service', title: '我是客服', component: () => import('./services/ServicePage.vue') },
@@ -27,12 +43,17 @@ export const pages: PageEntry[] = [
   { path: 'pages/remy/administration/index', title: '授权提醒', component: () => import('./services/DouyinAccountPage.vue') },
 
   // Fans and goods of a seller
-  { path: 'pages/remy/fans/index', title: '粉丝管理' },
-  { path: 'pages/remy/fans/newly_added', title: '今日新增' },
-  { path: 'pages/remy/fans/consumption', title: '总计消费' },
-  { path: 'pages/remy/mySupply/mySupply', title: '我是供应链' },
-  { path: 'pages/remy/mySupply/topGoodsList', title: '销量最高' },
-  { path: 'pages/remy/mySupply/goodsList', title: '商品列表' },
+  { path: 'pages/remy/fans/index', title: '粉丝管理', component: () => import('./sellers/FansPage.vue') },
+  { path: 'pages/remy/fans/newly_added', title: '今日新增', component: () => import('./sellers/FansListPage.vue') },
+  { path: 'pages/remy/fans/consumption', title: '总计消费', component: () => import('./sellers/FansListPage.vue') },
+  { path: 'pages/remy/mySupply/mySupply', title: '我是供应链', component: () => import('./sellers/MySupplyPage.vue') },
+  { path: 'pages/remy/mySupply/topGoodsList', title: '销量最高', component: () => import('./sellers/GoodsListPage.vue') },
+  {
+    path: 'pages/remy/mySupply/goodsList',
+    title: '商品列表',
+    component: () => import('./sellers/GoodsListPage.vue'),
+    props: { searchable: true },
+  },
 
   // Promotion channels
   {
@@ -76,13 +97,33 @@ export const pages: PageEntry[] = [
   { path: 'pages/my/record/record', title: '充值记录', component: () => import('./phoneCredit/SampleRecordsPage.vue') },
 
   // SIM cards
-  { path: 'pages/mobileCard/package', title: '套餐列表', bar: { buttons: [{ text: '我的' }] } },
-  { path: 'pages/mobileCard/cardDetails', title: '套餐详情' },
-  { path: 'pages/mobileCard/order', title: '我的', pullDown: true },
+  {
+    path: 'pages/mobileCard/package',
+    title: '套餐列表',
+    bar: { buttons: [{ text: '我的' }] },
+    component: () => import('./simCards/PackagesPage.vue'),
+  },
+  { path: 'pages/mobileCard/cardDetails', title: '套餐详情', component: () => import('./simCards/CardFormPage.vue') },
+  {
+    path: 'pages/mobileCard/order',
+    title: '我的',
+    pullDown: true,
+    component: () => import('./simCards/CardOrdersPage.vue'),
+  },
 
   // Agreements and the call for city partners
-  { path: 'pages/sever/sever', title: '服务协议' },
-  { path: 'pages/sever/sever1', title: '隐私政策' },
-  { path: 'pages/sever/sever2', title: '支付协议' },
-  { path: 'pakagePages/pages/zhao', title: '流量Zubo' },
+  {
+    path: 'pages/sever/sever',
+    title: '服务协议',
+    component: () => import('./agreements/AgreementTextPage.vue'),
+    props: { text: 'registration' },
+  },
+  { path: 'pages/sever/sever1', title: '隐私政策', component: () => import('./agreements/PrivacyPage.vue') },
+  {
+    path: 'pages/sever/sever2',
+    title: '支付协议',
+    component: () => import('./agreements/AgreementTextPage.vue'),
+    props: { text: 'payment' },
+  },
+  { path: 'pakagePages/pages/zhao', title: '流量Zubo', component: () => import('./agreements/CityPartnerPage.vue') },
 ]

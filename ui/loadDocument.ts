@@ -1,4 +1,4 @@
-import { requestElsewhere } from '../../host/http'
+import { requestElsewhere } from '../host/http'
 import { webAddress } from './webAddress'
 
 /** The HTML text at an http(s) address, or nothing when none can be had. Only RichText may show it. */
