@@ -17,7 +17,7 @@ test.each([
   ['zubo://open/pages/remy/remy', 'pages/remy/remy', {}],
   ['zubo://open/pages/nowhere', 'pages/reindex/city', {}],
 ])('the link %s leads to %s', async (link, path, query) => {
-  await openApp('pages/reindex/city')
+  await openApp('pages/reindex/city', { stored: signedIn })
   await sleep(70)
   openWithText(link)
   await sleep(70)

@@ -15,6 +15,7 @@ test("the back end's menu marks the page and leads on", async () => {
     { text: '我的', link_url: '/pages/remy/remy' },
   ]
   const { screen } = await openApp('pages/article/detail/detail?id=2', {
+    stored: signedIn,
     components: { 'pages/article/detail/detail': MenuBar },
     answers: { 'index/nav': { code: 1, data: { vars: { data: { list } } } } },
   })

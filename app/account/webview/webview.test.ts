@@ -65,7 +65,7 @@ test.each([
   ['another page', 'pages/index/agreement?navBarTitle=a', ['pages/index/agreement', 'pages/index/agreement']],
   ['nowhere', '', ['pages/reindex/reindex']],
 ])('the capsule leads back to %s', async (_, opener, stack) => {
-  const { screen } = await openApp(opener || HOST)
+  const { screen } = await openApp(opener || HOST, { stored: signedIn })
   if (opener) open(HOST)
   await screen.getByRole('button', { name: '关闭' }).click()
   expect(openPages().map(page => page.entry.path)).toEqual(stack)
@@ -86,6 +86,7 @@ test('pages that the web app went through stay out of the way back', async () =>
 test('a web app that does not load is left with a word', async () => {
   frameFixture([])
   const { screen } = await openApp('pages/remy/remy', {
+    stored: signedIn,
     answers: { 'shop_home_tab/takeaway/': () => new Response('', { status: 502 }) },
   })
   open(HOST, { page: 'life' })
