@@ -6,7 +6,7 @@ import { go } from '../template/core/router'
 import { pageShare } from '../template/core/share'
 import { useUserStore } from '../template/core/stores/user'
 
-test('a takeaway is found, ordered with its way of delivery and paid for', async () => {
+test('a takeaway is found, ordered with its way of delivery, paid for and fetched with a code', async () => {
   const { screen, sentTo } = await openShop('takeaway', '', { stored: signedInAtShops })
   getVueMessage(JSON.stringify({ name: 'templateId', value: 17 }))
   await screen.getByRole('navigation', { name: '主导航' }).getByRole('button', { name: '客栈' }).click()
@@ -23,6 +23,10 @@ test('a takeaway is found, ordered with its way of delivery and paid for', async
   await expect.element(screen.getByText('支付成功')).toBeVisible()
   expect(sentTo('/api/pay/index')[0]!.data.type).toBe('7')
   expect(sentTo('goods.list').at(-1)!.data.waimai).toBe('1')
+
+  await screen.getByRole('button', { name: '查看订单' }).click()
+  await screen.getByRole('button', { name: '炸鸡全家桶' }).click()
+  await expect.element(screen.getByRole('img', { name: '核销码' })).toBeVisible()
 })
 
 test('goods are narrowed down by category, order and words, and go on when asked to', async () => {

@@ -10,7 +10,7 @@ const stored = {
 }
 const path = () => currentPage.value!.entry.path
 
-test('from the film tab to the cashier, and the seats are gone', async () => {
+test('from the film tab to the cashier, and to the tickets', async () => {
   const { screen, sentTo } = await openShop('takeaway', 'pages/index/movieticket', { stored })
   await expect.element(screen.getByText('深空来信')).toBeVisible()
   await screen.getByRole('tab', { name: '附近影院' }).click()
@@ -32,7 +32,7 @@ test('from the film tab to the cashier, and the seats are gone', async () => {
   await screen.getByRole('checkbox', { name: '同意' }).click()
   await screen.getByRole('button', { name: '立即支付' }).click()
   await expect.poll(path).toBe('pages/pay/index')
-  expect(currentPage.value!.query.orderSN).toBeTruthy()
+  const { orderSN } = currentPage.value!.query
 
   // Seats, order and cashier took the cinema's place one after the other.
   back()
@@ -41,6 +41,15 @@ test('from the film tab to the cashier, and the seats are gone', async () => {
   await expect.element(screen.getByRole('tab', { name: '正在热映' })).toHaveAttribute('aria-selected', 'true')
   go('/pages/film/seat', show)
   await expect.element(screen.getByRole('img', { name: `${left}，已售` })).toBeInTheDocument()
+
+  go('/pages/pay/index', { orderSN })
+  await screen.getByRole('radio', { name: '余额支付' }).click()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await screen.getByRole('button', { name: '查看订单' }).click()
+  await screen.getByRole('button', { name: '山海之间' }).click()
+  await expect.element(screen.getByText(/^影票座位：.*厅/)).toBeVisible()
+  await expect.element(screen.getByText(`${orderSN!.slice(-6)}2`, { exact: true })).toBeInTheDocument()
 })
 
 test('a film that was searched for leads to the cinemas of a day, which show it first', async () => {

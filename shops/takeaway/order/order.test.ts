@@ -44,6 +44,19 @@ test('a takeaway is delivered at a time of choice, or later, and paid from the b
   await expect.element(screen.getByText('支付成功')).toBeVisible()
 })
 
+test('a delivery that is booked later asks for an address all the same', async () => {
+  const { screen } = await openShop('takeaway', `pages/order/confirm?data=${encodeURIComponent(JSON.stringify(data))}`, {
+    stored,
+    answers: { 'user.address.default': { error: 0, data: null } },
+  })
+  useAppStore().type = 'waimai'
+  await screen.getByRole('radio', { name: '先囤后约' }).click()
+  await screen.getByRole('button', { name: '请补充个人信息' }).click()
+  await screen.getByRole('button', { name: /文三路/ }).click()
+  await expect.element(screen.getByText('预约配送时根据地址计算支付')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: /文三路/ })).not.toBeInTheDocument()
+})
+
 test.each([
   [true, [['https://pay.example/1', '_blank', 'noopener,noreferrer']]],
   [false, []],
