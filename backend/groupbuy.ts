@@ -23,6 +23,8 @@ interface MealOrder {
   verify_code: string
   /** Whose link brought the buyer. */
   invitation: string
+  /** When a merchant wrote its voucher off. */
+  used?: dayjs.Dayjs
 }
 
 const isPackage = (offer: Meal | Package): offer is Package => 'meals' in offer
@@ -45,10 +47,14 @@ export function groupbuy(app: Hono, people: People, payments: Payments) {
       created,
       verify_code: String(860000 + at * 7919),
       invitation,
+      used: order_status === USED ? created.add(5, 'hour') : undefined,
     }
     orders.unshift(placed)
     return placed
   }
+  const guests = ['13800000002', '13800000003'].map(mobile => people.withMobile(mobile)!)
+  for (const guest of guests) order(guest, meals.at(-1)!, USED)
+  order(guests[0]!, meals.at(-1)!, PAID)
   const buyer = people.withMobile('13800000001')!
   order(buyer, meals[6]!, CANCELLED)
   order(buyer, meals[3]!, USED)
@@ -105,8 +111,13 @@ export function groupbuy(app: Hono, people: People, payments: Payments) {
     if (order.order_status === USED) return refused('该券已核销，请勿重复核销')
     if (order.order_status !== PAID) return refused('该券尚未支付或已退款')
     order.order_status = USED
+    order.used = dayjs()
     return done(null, '核销成功')
   }
+  const writtenOffAt = (me: Person) =>
+    orders
+      .filter(({ used, offer }) => used && suppliersOf(offer).some(({ staff }) => staff.includes(me)))
+      .sort((a, b) => b.used!.diff(a.used))
 
   const place =
     (offers: (Meal | Package)[]): Answer =>
@@ -193,6 +204,22 @@ export function groupbuy(app: Hono, people: People, payments: Payments) {
     'GET douyin.tickets/getOrder': voucher,
     'GET douyin.order/verify': verify,
     'POST omtp.order/verify': verify,
+    'GET omtp.order/statistics': ({ me }) => {
+      const found = writtenOffAt(me)
+      const sum = yuan(found.reduce((sum, { offer }) => sum + offer.price, 0))
+      return done({ pay_fee: sum, num: found.length, all_price: sum })
+    },
+    'GET omtp.order/list': ({ me, data: { page = '1', list_rows: rows = '15' } }) => {
+      const found = writtenOffAt(me).map(({ me: { mobile, avatarUrl }, offer, used }) => ({
+        desc: `${mobile} 使用了「${offer.title}」`,
+        create_time: used!.format('YYYY-MM-DD HH:mm:ss'),
+        mobile,
+        avatarUrl,
+        storeName: suppliersOf(offer)[0]!.stores[0]!.store_name,
+        set_meal_title: offer.title,
+      }))
+      return done({ list: paged(found, { page, rows }) })
+    },
     'POST douyin.User/refundOrder': own((order, { data: { refund_number, reason } }) => {
       if (order.order_status !== PAID) return refused('该订单不能退款')
       if (!refund_number || !reason) return refused('请填写退款账号和原因')

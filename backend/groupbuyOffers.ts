@@ -57,7 +57,7 @@ const shots = (word: string, kind: 'food' | 'shop' | 'scene', most = 3) =>
   Array.from({ length: most }, (_, at) => picture([word, `${word}环境`, `${word}细节`][at % 3]!, kind, '750x560'))
 
 export function createOffers(people: People) {
-  const [, barista, cook] = ['13800000001', '13800000002', '13800000003'].map(mobile => people.withMobile(mobile)!)
+  const [candler, barista, cook] = ['13800000001', '13800000002', '13800000003'].map(mobile => people.withMobile(mobile)!)
 
   let lastStore = 300
   const supplier = (at: number, name: string, owner: Person, district: string, ...places: string[]): Supplier => ({
@@ -79,8 +79,9 @@ export function createOffers(people: People) {
     supplier(2, '山隅火锅', cook!, '西湖区', '文三路 文三路477号', '古墩 古墩路588号', '西溪 天目山路518号'),
     supplier(3, '云朵烘焙坊', barista!, '滨江区', '星光大道 江南大道228号'),
     supplier(4, '木舍瑜伽', cook!, '余杭区', '未来科技城 文一西路1818号'),
+    supplier(5, '小满生活馆', candler!, '上城区', '湖滨 延安路260号'),
   ]
-  const [coffee, hotpot, bakery, yoga] = suppliers as [Supplier, Supplier, Supplier, Supplier]
+  const [coffee, hotpot, bakery, yoga, candles] = suppliers as [Supplier, Supplier, Supplier, Supplier, Supplier]
 
   let lastMeal = 0
   const meal = (
@@ -120,6 +121,7 @@ export function createOffers(people: People) {
     meal(bakery, '饮品甜点', '新年限定草莓蛋糕 六寸', 99, 168, { 烘焙: [['草莓奶油蛋糕', 1, '个', 168]] }, [5, 50]),
     meal(coffee, '饮品甜点', '南巷早餐 贝果配美式', 19.9, 36, { 早餐: [['芝士贝果', 1, '只', 18], ['热美式', 1, '杯', 18]] }),
     meal(yoga, '休闲娱乐', '木舍瑜伽十次卡 三店通用', 699, 1280, { 课程: [['任选课程', 10, '次', 128]] }),
+    meal(candles, '休闲娱乐', '小满生活馆香薰蜡烛手作课 单人', 78, 138, { 课程: [['香薰蜡烛手作', 1, '次', 138]] }),
   ]
 
   const bundle = (at: number, title: string, price: number, ...ids: number[]): Package => {
@@ -137,7 +139,7 @@ export function createOffers(people: People) {
     bundle(7, '上班族减压套票 瑜伽与拿铁', 79, 4, 2),
   ]
 
-  const wordOf = (title: string) => title.match(/火锅|烘焙|瑜伽|咖啡/)?.[0] ?? '美食'
+  const wordOf = (title: string) => title.match(/火锅|烘焙|瑜伽|咖啡|蜡烛/)?.[0] ?? '美食'
   const shown = ({ meal_id, title, price, original, stock, sold, starts, ends }: Meal | Package) => ({
     meal_id,
     title,

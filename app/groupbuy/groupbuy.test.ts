@@ -95,11 +95,17 @@ test('set meals are found by keyword, category and order, a page at a time', asy
   await screen.getByPlaceholder('请输入内容').fill('套')
   await userEvent.keyboard('{Enter}')
   await arrive('vote/pages/classification/classification')
+  const asked = () => sentTo('douyin.set_meal/gets').at(-1)!.data
+  await press('全国', '确定')
+  expect(asked().area_id).toBe('')
+  await screen.getByRole('button', { name: '全国' }).first().click()
+  await press('上海市', '浙江省', '西湖区', '确定')
+  expect(Number(asked().area_id)).toBeGreaterThan(0)
   await press('全部品类', '饮品甜点', '确定')
   await press('智能排序', '离我最近', '确定')
   await expect.element(screen.getByText('没有找到合适的套餐')).toBeVisible()
-  expect(sentTo('douyin.set_meal/gets').at(-1)!.data).toMatchObject({
-    ...{ title: '套', category_id: 3, order_type: 2, city_id: '', area_id: '', lat: '39.909', lon: '116.39742', page: 1 },
+  expect(asked()).toMatchObject({
+    ...{ title: '套', category_id: 3, order_type: 2, lat: '39.909', lon: '116.39742', page: 1 },
   })
 })
 

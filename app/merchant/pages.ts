@@ -17,10 +17,10 @@ export const pages: PageEntry[] = [
   { path: 'pages/pages/index/activityCreation/videoMaterial/videoMaterial', title: '视频素材' },
 
   // Voucher write-off
-  { path: 'pages/remy/writeoff', title: '团购核销' },
-  { path: 'pages/remy/writeoffstore', title: 'Lorvi商家端' },
-  { path: 'pages/remy/inputwriteoff', title: '输码核销' },
-  { path: 'pages/remy/writeoffdetail', title: '核销明细' },
+  { path: 'pages/remy/writeoff', title: '团购核销', component: () => import('./writeOff/ScanPage.vue') },
+  { path: 'pages/remy/writeoffstore', title: 'Lorvi商家端', component: () => import('./writeOff/TotalsPage.vue') },
+  { path: 'pages/remy/inputwriteoff', title: '输码核销', component: () => import('./writeOff/TypedCodePage.vue') },
+  { path: 'pages/remy/writeoffdetail', title: '核销明细', component: () => import('./writeOff/RecordsPage.vue') },
   { path: 'pages/store/clerkorder', title: '订单核销' },
 
   // Stores

@@ -1,0 +1,43 @@
+import { onShow } from '../../../host/page'
+import { toast } from '../../../host/say'
+import { useWholeList, type PagedRows } from '../../../ui/usePagedList'
+import { _get, _post, ask, commit } from '../../shell/requests'
+
+/** A voucher that a merchant took. */
+export interface WriteOffRecord {
+  desc: string
+  create_time: string
+  mobile: string
+  avatarUrl: string
+  storeName: string
+  set_meal_title: string
+}
+
+/** Hides the middle of the first phone number. */
+const masked = (text: string) => text.replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
+
+/** The last vouchers that were written off. */
+export function useWriteOffs() {
+  const list = useWholeList(
+    // Two vouchers may be taken from one customer in the same second.
+    (record: WriteOffRecord) => record,
+    async () => {
+      const answer = await ask<{ list: PagedRows<WriteOffRecord> }>(_get, 'omtp.order/list', { page: 1, list_rows: 15 })
+      return answer?.data.list.data.map(record => ({ ...record, desc: masked(record.desc), mobile: masked(record.mobile) }))
+    },
+  )
+  onShow(list.refresh)
+  return list
+}
+
+/** The voucher that a scanned text stands for: its code and the order's number lie between two "#" each. */
+export function readVoucher(text = '') {
+  const [code, order] = [...text.matchAll(/#([^#]+)#/g)]
+  if (text.includes('omtp://verify_code') && code && order) return { verify_code: code[1], order_no: order[1] }
+}
+
+/** A voucher's code is enough; a scanned one also names the order. */
+export async function writeOff(voucher: { verify_code?: string; order_no?: string }) {
+  const answer = await commit(_post, 'omtp.order/verify', voucher)
+  if (answer) toast(answer.msg, { icon: 'success' })
+}
