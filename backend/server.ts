@@ -1,12 +1,12 @@
-import { createReadStream } from 'node:fs'
-import type { Server as HttpServer } from 'node:http'
+import { createReadStream, statSync } from 'node:fs'
+import type { Server as HttpServer, IncomingMessage, ServerResponse } from 'node:http'
 import { getRequestListener } from '@hono/node-server'
 import { Server } from 'socket.io'
 import type { Plugin, PreviewServer, ViteDevServer } from 'vite'
 import { createBackend } from './index.ts'
 
 /** Addresses that belong to the back ends; every other one is the app's. */
-const paths = /^\/(index\.php|api|picture|uploads|images?|theatre|events|hotel|messaging|cloud|geocoder|shop-backend|mall|douyin|privacy\.html)\b/
+const paths = /^\/(index\.php|api|shop\/skill\.category|picture|uploads|images?|theatre|events|hotel|messaging|cloud|geocoder|shop-backend|mall|douyin|privacy\.html)\b/
 
 /** Each shop's customer service has a namespace of the shop's name. */
 function serveChats(httpServer: HttpServer, chats: ReturnType<typeof createBackend>['chats']) {
@@ -21,16 +21,29 @@ function serveChats(httpServer: HttpServer, chats: ReturnType<typeof createBacke
   }
 }
 
+/** A browser seeks only in videos that it can have in parts. */
+function serveClip({ headers }: IncomingMessage, response: ServerResponse) {
+  const file = 'backend/clip.webm'
+  const { size } = statSync(file)
+  const [, from, to] = /bytes=(\d+)-(\d*)/.exec(headers.range ?? '') ?? []
+  const start = Number(from ?? 0)
+  const end = Math.min(Number(to || size), size - 1)
+  response.writeHead(from ? 206 : 200, {
+    'content-type': 'video/webm',
+    'accept-ranges': 'bytes',
+    'content-length': end - start + 1,
+    ...(from && { 'content-range': `bytes ${start}-${end}/${size}` }),
+  })
+  createReadStream(file, { start, end }).pipe(response)
+}
+
 /** Serves the development back ends on the address of the app. */
 export function backend(): Plugin {
   const serve = ({ middlewares, httpServer }: ViteDevServer | PreviewServer) => {
     const { fetch, chats } = createBackend()
     const listener = getRequestListener(fetch)
     if (httpServer) serveChats(httpServer as HttpServer, chats)
-    middlewares.use('/clip.webm', (_, response) => {
-      response.setHeader('content-type', 'video/webm')
-      createReadStream('backend/clip.webm').pipe(response)
-    })
+    middlewares.use('/clip.webm', serveClip)
     middlewares.use((request, response, next) =>
       paths.test(request.url ?? '') ? void listener(request, response) : next(),
     )

@@ -13,18 +13,22 @@ export interface ShareCard {
   miniProgram?: { id: string; path: string }
 }
 
-export type ShareOutcome = 'sent' | 'cancelled' | 'failed' | 'noWeChat'
+type SystemOutcome = 'sent' | 'cancelled' | 'failed'
+export type ShareOutcome = SystemOutcome | 'noWeChat'
+
+/** Opens the phone's own share menu; some browsers have none. */
+export async function shareBySystem({ title, summary, image, link = image }: ShareCard): Promise<SystemOutcome> {
+  if (!('share' in navigator)) return 'failed'
+  return navigator.share({ title, text: summary, url: new URL(link, location.href).href }).then(
+    () => 'sent',
+    (error: Error) => (error.name === 'AbortError' ? 'cancelled' : 'failed'),
+  )
+}
 
 /** Hands a card to WeChat. A browser has the phone's own share menu, which leads there too. */
 export async function shareToWeChat(scene: ShareScene, card: ShareCard): Promise<ShareOutcome> {
-  const { title, summary, image, miniProgram } = card
-  const url = new URL(card.link ?? image, location.href).href
-  if (!import.meta.env.DEV && 'share' in navigator) {
-    return navigator.share({ title, text: summary, url }).then(
-      () => 'sent',
-      (error: Error) => (error.name === 'AbortError' ? 'cancelled' : 'failed'),
-    )
-  }
+  if (!import.meta.env.DEV && 'share' in navigator) return shareBySystem(card)
+  const { title, summary, miniProgram } = card
   const { outcome } = await oneOf<{ outcome: ShareOutcome }>(
     scene === 'WXSceneSession' ? '微信好友' : '朋友圈',
     [
@@ -33,7 +37,7 @@ export async function shareToWeChat(scene: ShareScene, card: ShareCard): Promise
       { name: '分享失败', outcome: 'failed' },
       { name: '客户端未安装', outcome: 'noWeChat' },
     ],
-    [title, summary, miniProgram && `小程序 ${miniProgram.id} ${miniProgram.path}`, url],
+    [title, summary, miniProgram && `小程序 ${miniProgram.id} ${miniProgram.path}`, new URL(card.link ?? card.image, location.href).href],
   )
   return outcome
 }

@@ -22,7 +22,7 @@ export const identity = () => kept.text('identity') as Identity | ''
 export function currentUser() {
   const user = kept.value<User>('curUserInfo')
   const id = kept.text('user_id')
-  return user && (!id || String(user.user_id) === id) ? user : undefined
+  return user?.user_id && (!id || String(user.user_id) === id) ? user : undefined
 }
 
 /** What a login that ended takes with it; who the user was and as what stays. */

@@ -1,29 +1,12 @@
 import type { PageEntry } from '../../host/registry'
 
+const storedList = () => import('./StoredListPage.vue')
+
 export const pages: PageEntry[] = [
   // Players
-  {
-    path: 'pages/vdplay/indexapp',
-    ownBar: true,
-    overlays: [
-      { id: 'commentbox', layer: 1 },
-      { id: 'inputbox', layer: 2 },
-      { id: 'videoGoods', layer: 3 },
-      { id: 'gift', layer: 4 },
-      { id: 'fill', layer: 5 },
-      { id: 'pop_menu', layer: 6, popup: { top: '55px', right: '10px', width: '120px', height: '310px' } },
-    ],
-  },
-  {
-    path: 'pages/vdplay/memberplay',
-    ownBar: true,
-    overlays: [{ id: 'member-commentbox', layer: 4 }, { id: 'member-inputbox', layer: 5 }],
-  },
-  {
-    path: 'pages/vdplay/vdlistapp',
-    ownBar: true,
-    overlays: [{ id: 'mycommentbox', layer: 7 }, { id: 'myinputbox', layer: 8 }],
-  },
+  { path: 'pages/vdplay/indexapp', ownBar: true, component: () => import('./FeedPage.vue') },
+  { path: 'pages/vdplay/memberplay', ownBar: true, component: storedList, props: { kind: 'memberplay' } },
+  { path: 'pages/vdplay/vdlistapp', ownBar: true, component: storedList, props: { kind: 'vdlistapp' } },
   { path: 'pages/vdplay/index', ownBar: true },
 
   // Publishing

@@ -8,10 +8,10 @@ import { token } from '../session'
 export interface Query {
   /** The value of a field, or values that a list in the record must not hold. */
   where: Record<string, string | number | { notIn: string[] }>
-  /** The field that the newest record has the highest value in. */
-  newestBy: string
-  skip: number
-  limit: number
+  /** The field that the newest record has the highest value in; the oldest come first without one. */
+  newestBy?: string
+  skip?: number
+  limit?: number
 }
 
 const ask = createService(config.cloudUrl, token)

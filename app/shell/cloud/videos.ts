@@ -1,6 +1,49 @@
 import { kept } from '../session'
 import { cloud } from './cloud'
 
+/** A short video or an episode of a drama, as the cloud keeps it. */
+export interface Video {
+  _id: string
+  /** Who published it. */
+  userInfo: { uni_id: string; Uid: number; avatar: string; nickname: string }
+  vdInfo: {
+    VID: string | number
+    vdtitle: string
+    playurl: string
+    vdposter: string
+    /** The author's name at the time. */
+    vduser: string
+    /** "sp" fills the screen; any other is shown whole. */
+    vdmode: string
+    /** `type` is empty where the place is not known. */
+    location?: {
+      type: string
+      latitude: number
+      longitude: number
+      address: { city: string; district: string }
+    }
+    /** Ids of the goods that it sells. */
+    goods?: string[]
+    episode?: number
+  }
+  skill?: string[]
+  adInfo: Advert
+  praise: number
+  collect: number
+  comment?: number
+  share?: number
+}
+
+/** It shows while `showad` is above 0. -1 leaves its picture or title out, 0 leads to the place, 1 to the mini-program. */
+export interface Advert {
+  showad: number
+  adimgtpye?: number
+  adtitle?: number
+  adimage?: string
+  address?: { dresstitle: string; latitude: number; longitude: number }
+  adapp?: { name: string; appid: string; apppage: string }
+}
+
 /** Small businesses to start; their videos have a place of their own and stay out of the general list. */
 export const startUpSkills = [
   ...['连锁加盟平台', '自媒体写手', '地摊经济', '群演经纪人', '水产养殖', '9元店批发', '烧烤经营', '肉卤味店'],
@@ -12,6 +55,6 @@ export const startUpSkills = [
 /** Fetches the first page of the community's videos, so that the tab shows at once. */
 export async function preloadVideos() {
   const query = { where: { edit: 0, skill: { notIn: startUpSkills } }, newestBy: 'update', skip: 0, limit: 10 }
-  const videos = await cloud.query('qx_vdList', query).catch(() => [])
+  const videos = await cloud.query<Video>('qx_vdList', query).catch(() => [])
   if (videos.length) kept.set('video_find_list1', videos)
 }

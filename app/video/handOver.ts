@@ -1,0 +1,9 @@
+import type { Video } from '../shell/cloud/videos'
+
+/** What other pages leave for the feed. */
+export const handedOver = {
+  /** The category whose videos it begins with when its address names none. */
+  pid: '1',
+  /** Videos to play in place of its own. */
+  tempvdList: [] as Video[],
+}

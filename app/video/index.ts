@@ -1,0 +1,7 @@
+/** What other areas use: the player of videos with its comments, and how to have the feed play some. */
+export { handedOver } from './handOver'
+export { tapAvater } from './player/actions'
+export { looks, shareApp } from './player/players'
+export { default as SwipePlayer } from './player/SwipePlayer.vue'
+export { loadState, playList, useVideoList } from './player/useVideoList'
+export type { PlayableVideo } from './player/videos'

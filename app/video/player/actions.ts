@@ -1,0 +1,82 @@
+import { ref } from 'vue'
+import { open } from '../../../host/navigate'
+import { openLocation } from '../../../host/openLocation'
+import { toast } from '../../../host/say'
+import { cloud } from '../../shell/cloud/cloud'
+import type { Advert } from '../../shell/cloud/videos'
+import { currentUser, type User } from '../../shell/session'
+import type { PlayableVideo } from './videos'
+
+/** For what only a signed-in user may do; anyone else gets to the login. */
+function asUser<Values extends unknown[]>(act: (user: User, ...values: Values) => Promise<unknown>) {
+  return (...values: Values) => {
+    const user = currentUser()
+    if (user) void act(user, ...values)
+    else open('pages/login/openlogin')
+  }
+}
+
+/** A mark shows at once, and is taken back when it couldn't be stored. */
+function marker(
+  mark: 'isPraise' | 'isCollect',
+  count: 'praise' | 'collect',
+  says: Record<'on' | 'off' | 'failed', string>,
+) {
+  return asUser(async ({ user_id }, video: PlayableVideo) => {
+    function flip() {
+      video[mark] = !video[mark]
+      video[count] = (video[count] ?? 0) + (video[mark] ? 1 : -1)
+    }
+    flip()
+    const action = video[mark] ? 1 : -1
+    try {
+      await cloud.call('show', { action: `${count}/add`, data: { action, vid: video._id, uid: user_id } })
+      toast(video[mark] ? says.on : says.off)
+    } catch {
+      flip()
+      toast(action > 0 ? says.failed : '取消失败')
+    }
+  })
+}
+
+export const tapPraise = marker('isPraise', 'praise', { on: '谢谢点赞！', off: '取消点赞', failed: '点赞失败' })
+export const tapCollect = marker('isCollect', 'collect', { on: '收藏成功', off: '取消收藏', failed: '收藏失败' })
+
+/** Counts that the video was shared. */
+export const setShare = asUser(async ({ user_id }, video: PlayableVideo, type: string) => {
+  video.share = (video.share ?? 0) + 1
+  try {
+    const data = { type, action: 1, vid: video._id, uid: user_id }
+    const { count } = await cloud.call<{ count: { total: number } }>('show', { action: 'share/add', data })
+    video.share = count.total
+  } catch {
+    video.share--
+    toast('分享失败')
+  }
+})
+
+/** Follows the authors of videos. */
+export function useFollow() {
+  /** A request is under way; it stays so after one that failed. */
+  const addImage = ref(false)
+  const addFriend = asUser(async ({ user_id }, video: PlayableVideo) => {
+    addImage.value = true
+    const data = { type: 0, dotpye: 'addfriends', myUid: user_id, fUid: video.userInfo.Uid }
+    if (!(await cloud.call('userdbset', data).then(() => true, () => false))) return
+    setTimeout(() => {
+      addImage.value = false
+      video.isFocus = true
+    }, 800)
+  })
+  return { addImage, addFriend }
+}
+
+/** The author's own space. */
+export const tapAvater = ({ isFocus, userInfo: { uni_id, Uid, avatar, nickname } }: PlayableVideo) =>
+  open('pages/vdplay/member', { isFocus: String(!!isFocus), uni_id, Uid, avatar, nickname })
+
+/** Where the picture or the title of an advert leads. A browser opens no mini-program. */
+export function openAd({ address, adapp, ...advert }: Advert, part: 'adimgtpye' | 'adtitle') {
+  if (advert[part] === 0 && address) openLocation({ ...address, name: address.dresstitle })
+  else if (adapp) toast(`请在微信中打开小程序“${adapp.name}”`)
+}

@@ -1,0 +1,152 @@
+import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { createBackend } from '../../../backend'
+import { open } from '../../../host/navigate'
+import { currentPage } from '../../../host/stack'
+import { openApp, signedIn, type Start } from '../../../test/openApp'
+import type { Video } from '../../shell/cloud/videos'
+import { countLabel } from './videos'
+
+const FEED = 'pages/vdplay/indexapp'
+
+async function firstPage() {
+  const call = { action: 'play/list', data: { pageindex: 0 } }
+  const request = new Request(`${location.origin}/cloud/show`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(call),
+  })
+  const { data } = (await (await createBackend().fetch(request)).json()) as { data: Video[] }
+  return data
+}
+const grid = await firstPage()
+const [first, second] = grid.map(({ vdInfo }) => vdInfo.vdtitle) as [string, string]
+
+async function openPlayer(path: string, start: Start = {}) {
+  const app = await openApp(path, { ...start, stored: { ...signedIn, video_find_list1: grid, dataList: grid, ...start.stored } })
+  const { screen, sentTo } = app
+  const list = () => document.querySelector('.swipe-list')!
+  return {
+    ...app,
+    /** The buttons of one video. */
+    of: (title: string) => screen.getByRole('region', { name: title }),
+    clip: (title: string) => document.querySelector<HTMLVideoElement>(`[aria-label="${title}"] video`)!,
+    swipe: (screens = 1) => list().scrollBy({ top: screens * list().clientHeight, behavior: 'instant' }),
+    /** What the cloud was asked to do. */
+    shown: (action: string) => sentTo('cloud/show').filter(({ data }) => data.action === action),
+  }
+}
+
+test('a video plays once it is on the screen; it is paused, sought, liked and talked about, and back leads out', async () => {
+  const { screen, of, clip, swipe, shown } = await openPlayer('')
+  open(FEED)
+  await expect.poll(() => clip(first)?.paused).toBe(false)
+  await expect.poll(() => clip(second).readyState).toBe(4)
+  await expect.poll(() => clip(second).paused).toBe(true)
+
+  swipe()
+  await expect.poll(() => clip(second).paused).toBe(false)
+  expect(clip(first).paused).toBe(true)
+
+  await of(second).getByRole('button', { name: '暂停' }).click()
+  await expect.poll(() => clip(second).paused).toBe(true)
+  const bar = screen.getByRole('slider', { name: '播放进度' })
+  const { width } = bar.element().getBoundingClientRect()
+  await expect.element(bar).not.toHaveAttribute('aria-valuemax', '0')
+  const before = clip(second).currentTime
+  await bar.click()
+  expect(clip(second).currentTime).toBe(before)
+  await userEvent.dragAndDrop(bar, bar, { sourcePosition: { x: 5, y: 10 }, targetPosition: { x: width / 2, y: 10 } })
+  await expect.poll(() => clip(second).paused).toBe(false)
+  expect(clip(second).currentTime).toBeGreaterThan(clip(second).duration * 0.45)
+
+  const like = of(second).getByRole('button', { name: '点赞' })
+  const likes = Number(like.element().textContent)
+  await like.click()
+  await expect.element(screen.getByText('谢谢点赞！')).toBeVisible()
+  await expect.element(like).toHaveTextContent(String(likes + 1))
+  expect(shown('praise/add')[0]!.data).toMatchObject({ data: { action: 1, vid: grid[1]!._id, uid: signedIn.curUserInfo.user_id } })
+
+  const comments = of(second).getByRole('button', { name: '评论' })
+  await comments.click()
+  await screen.getByRole('button', { name: '回复' }).first().click()
+  const field = screen.getByRole('textbox', { name: '评论内容' })
+  await expect.element(field).toHaveAttribute('placeholder', expect.stringMatching(/^回复 \S+ :$/))
+  await field.fill('周末一起去')
+  await screen.getByRole('button', { name: '发送' }).click()
+  await expect.element(screen.getByText('评论成功')).toBeVisible()
+  await expect.element(screen.getByText('周末一起去')).toBeVisible()
+  history.back()
+  await expect.element(field).not.toBeInTheDocument()
+  await expect.element(comments).toHaveTextContent('4')
+  expect(currentPage.value!.entry.path).toBe(FEED)
+  history.back()
+  await expect.poll(() => currentPage.value!.entry.path).not.toBe(FEED)
+})
+
+test('however far one swipes, three videos are in the document', async () => {
+  const many = (pageindex: number) => grid.map((video, at) => ({ ...video, _id: `${pageindex}-${at}` }))
+  const { swipe } = await openPlayer(FEED, {
+    answers: {
+      'cloud/show': ({ data }: { data: Record<string, unknown> }) =>
+        data.action === 'play/list' ? { code: 1, data: many((data.data as { pageindex: number }).pageindex) } : undefined,
+    },
+  })
+  const items = () => [...document.querySelectorAll<HTMLElement>('.swipe-item')]
+  const videos = new Set<HTMLVideoElement>()
+  for (let at = 1; at <= 30; at++) {
+    const top = `${at * 100}cqh`
+    // The next page may still be on its way.
+    await expect.poll(() => items().length).toBe(at === 1 ? 2 : 3)
+    swipe()
+    await expect.poll(() => items().find(item => !item.inert)?.style.top).toBe(top)
+    expect(items().length).toBeLessThanOrEqual(3)
+    for (const video of document.querySelectorAll('video')) videos.add(video)
+  }
+  // Those that left hold no clip.
+  expect([...videos].filter(video => !video.isConnected && video.networkState !== video.NETWORK_EMPTY)).toEqual([])
+})
+
+test('a like that could not be stored is taken back, also after a swipe', async () => {
+  let refuse = () => {}
+  const refusal = new Promise<object>(resolve => (refuse = () => resolve({ code: 0, msg: '' })))
+  const { screen, of, swipe } = await openPlayer(FEED, {
+    answers: { 'cloud/show': ({ data }: { data: Record<string, unknown> }) => (data.action === 'praise/add' ? refusal : undefined) },
+  })
+  const like = of(first).getByRole('button', { name: '点赞' })
+  await expect.element(like).toBeVisible()
+  const likes = like.element().textContent.trim()
+  await like.click()
+  await expect.element(like).toHaveAttribute('aria-pressed', 'true')
+  swipe()
+  refuse()
+  await expect.element(screen.getByText('点赞失败')).toBeVisible()
+  swipe(-1)
+  await expect.element(like).toHaveAttribute('aria-pressed', 'false')
+  await expect.element(like).toHaveTextContent(likes)
+})
+
+test('a guest watches, and is led to the login by a like', async () => {
+  const { of, shown } = await openPlayer(FEED, { stored: { curUserInfo: {}, token: '', user_id: '' } })
+  await of(first).getByRole('button', { name: '点赞' }).click()
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/login/openlogin')
+  expect(shown('praise/add')).toEqual([])
+})
+
+test('the tapped video of a stored list comes first, the others keep their order', async () => {
+  const { clip, swipe } = await openPlayer('pages/vdplay/memberplay?index=2')
+  const titles = grid.map(({ vdInfo }) => vdInfo.vdtitle)
+  for (const at of [2, 0, 1, 3]) {
+    await expect.poll(() => clip(titles[at]!)?.paused).toBe(false)
+    swipe()
+  }
+})
+
+test.each([
+  [undefined, '点赞'],
+  [0, '点赞'],
+  [9999, '9999'],
+  [10_000, '1W'],
+  [12_345, '1.2W'],
+  [150_000, '15W'],
+])('%j likes show as %s', (count, label) => expect(countLabel(count, '点赞')).toBe(label))

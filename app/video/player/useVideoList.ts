@@ -1,0 +1,74 @@
+import { ref } from 'vue'
+import { cloud } from '../../shell/cloud/cloud'
+import type { Video } from '../../shell/cloud/videos'
+import { currentUser } from '../../shell/session'
+import { unknownMarks, type PlayableVideo } from './videos'
+
+/**
+ * The videos of a player: a list to begin with, then page after page of the cloud. `ask` gives the page of a number,
+ * which only goes up when there was something. What can't be had changes nothing.
+ */
+export function useVideoList(ask: (pageindex: number) => Promise<Video[]>, marks: Partial<PlayableVideo> = unknownMarks) {
+  const videos = ref<PlayableVideo[]>([])
+  const pageindex = ref(0)
+  const prepare = (list: Video[]) => list.map(video => ({ ...video, ...marks }))
+
+  /** Counts the lists, so that the answer to a question about an earlier one is dropped. */
+  let list = 0
+  let growing = false
+
+  function play(given: PlayableVideo[], next: number) {
+    list++
+    videos.value = given
+    pageindex.value = next
+  }
+
+  /** Puts a page in place of the list. Gives whether there was one; nothing when that isn't known. */
+  async function reload(page = pageindex.value, order = (found: Video[]) => found) {
+    const mine = ++list
+    const found = await ask(page).catch(() => undefined)
+    if (mine !== list || !found) return
+    if (found.length) play(prepare(order(found)), page + 1)
+    return found.length > 0
+  }
+
+  async function more() {
+    if (growing) return
+    growing = true
+    const mine = list
+    const found = await ask(pageindex.value).catch(() => [])
+    growing = false
+    if (mine !== list || !found.length) return
+    videos.value.push(...prepare(found))
+    pageindex.value++
+  }
+
+  return { videos, pageindex, prepare, play, reload, more }
+}
+
+/** A page of the general list, of some skills only where they are named. */
+export const playList = (pageindex: number, skill?: string[]) =>
+  cloud.call<Video[]>('show', { action: 'play/list', data: { vdoc: '', pageindex, skill } })
+
+interface VideoState {
+  focus: number
+  collect: number
+  praise: number
+  share: number
+  comment: number
+  /** What the user did themselves; a cloud that doesn't tell leaves it to the totals. */
+  isPraise?: boolean
+  isCollect?: boolean
+}
+
+/** Brings a video's counters and the user's marks up to date. What they tapped meanwhile is newer. */
+export async function loadState(video: PlayableVideo) {
+  const before = { ...video }
+  const data = { uid: currentUser()?.user_id, vid: video._id, fid: video.userInfo.Uid }
+  const state = await cloud.call<VideoState>('show', { action: 'vState/state', data }).catch(() => undefined)
+  if (!state) return
+  const { focus, praise, collect, share, comment } = state
+  Object.assign(video, { share, comment, isFocus: focus > 0 })
+  if (video.isPraise === before.isPraise) Object.assign(video, { praise, isPraise: state.isPraise ?? praise > 0 })
+  if (video.isCollect === before.isCollect) Object.assign(video, { collect, isCollect: state.isCollect ?? collect > 0 })
+}

@@ -1,0 +1,217 @@
+import type { Hono } from 'hono'
+import { answer, done, refused, type Call } from './kit.ts'
+import type { People, Person } from './people.ts'
+import { picture } from './pictures.ts'
+
+const seeded: [mobile: string, title: string, skill: string[], praise: number, more?: 'wide' | 'goods' | 'place' | 'advert'][] = [
+  ['13800000002', '老码头火锅探店，毛肚七上八下才够味', ['美食探店'], 1286, 'goods'],
+  ['13800000003', '三分钟学会拍出有层次的咖啡馆', ['摄影', '剪辑'], 873, 'place'],
+  ['13800000001', '新手直播第一周，我踩过的五个坑', ['直播带货'], 2310],
+  ['13800000002', '凌晨四点的早餐摊，一天能卖多少碗豆腐脑', ['特色早餐', '美食探店'], 3402],
+  ['13800000003', '平价通勤穿搭，一周不重样', ['穿搭'], 654, 'advert'],
+  ['13800000001', '用手机拍延时，日落就该这么记录', ['摄影'], 1120, 'wide'],
+  ['13800000002', '吉他弹唱《晚风》，附简单和弦', ['吉他'], 498],
+  ['13800000003', '零失败巴斯克蛋糕，烤箱时间写在最后', ['烘焙'], 17450],
+  ['13800000001', '剪辑卡点总是慢半拍？试试先听再剪', ['剪辑'], 936],
+  ['13800000002', '城市夜骑二十公里，路线分享', ['骑行'], 582, 'wide'],
+  ['13800000003', '两万块开一家奶茶小店，账本全公开', ['网红奶茶'], 4208],
+  ['13800000001', '办公室肩颈放松，跟着做五分钟', ['瑜伽'], 1377],
+]
+
+const remarks = ['收藏了，周末就去试试', '讲得很清楚，新手也能看懂', '求一个同款清单！']
+
+const place = {
+  type: 'gcj02',
+  latitude: 30.18,
+  longitude: 120.26,
+  address: { city: '杭州市', district: '萧山区' },
+}
+const advert = {
+  showad: 1,
+  adimgtpye: 0,
+  adtitle: 0,
+  adimage: picture('通勤穿搭馆', 'shop', '300x200'),
+  address: { dresstitle: '通勤穿搭馆', latitude: 30.18, longitude: 120.26 },
+  adapp: { name: '', appid: '', apppage: '' },
+}
+
+function createVideos(people: People) {
+  return seeded.map(([mobile, title, skill, praise, more], at) => {
+    const author = people.withMobile(mobile)!
+    const [width, height] = more === 'wide' ? [1280, 720] : [720, 1280]
+    return {
+      _id: `video${seeded.length - at}`,
+      edit: 0,
+      state: 0,
+      // Every third is older than its neighbours.
+      update: Date.now() - (at + (at % 3 ? 0 : 6)) * 5 * 3_600_000,
+      skill,
+      userInfo: {
+        uni_id: `cloud-${author.user_id}`,
+        Uid: author.user_id,
+        avatar: author.avatarUrl,
+        nickname: author.nickName,
+      },
+      vdInfo: {
+        VID: `73${1000 + at}`,
+        vdtitle: title,
+        playurl: '/clip.webm',
+        vdposter: picture(skill[0]!, 'scene', `${width}x${height}`),
+        vduser: author.nickName,
+        vdmode: more === 'wide' ? 'hp' : 'sp',
+        width,
+        height,
+        ...(more === 'goods' && { goods: ['101', '102'] }),
+        ...(more === 'place' && { location: place }),
+      },
+      adInfo: more === 'advert' ? advert : { showad: 0 },
+      praise,
+      comment: remarks.length,
+      collect: Math.round(praise / 6),
+      share: Math.round(praise / 15),
+    }
+  })
+}
+
+/** What the functions of the cloud get. */
+interface Sent {
+  vid: string
+  uid: number
+  fid: number
+  action: number
+  pageindex: number
+  skill?: string[]
+  searchText: string
+}
+
+interface Comment {
+  _id: string
+  vdoc: string
+  user_id: number
+  nickname: string
+  avatar: string
+  create_time: number
+  comment_content: string
+  love_count: number
+  reply: string
+}
+
+const PAGE = 10
+
+/** Videos, their comments, and what people think of them. Gives the collections that can be asked by a query. */
+export function videos(app: Hono, people: People) {
+  const qx_vdList = createVideos(people)
+  const authors = [...new Set(seeded.map(([mobile]) => people.withMobile(mobile)!))]
+  const qx_vdcomment = qx_vdList.flatMap(({ _id }, at): Comment[] =>
+    remarks.map((comment_content, row) => {
+      const { user_id, nickName, avatarUrl } = authors[(at + row) % authors.length]!
+      return {
+        _id: `${_id}-${row}`,
+        vdoc: _id,
+        user_id,
+        nickname: nickName,
+        avatar: avatarUrl,
+        create_time: Date.now() - (4 - row) * 7_300_000,
+        comment_content,
+        love_count: (at * 7 + row * 5) % 40,
+        reply: '',
+      }
+    }),
+  )
+
+  /** Who liked, collected or follows what. */
+  const marks = new Set<string>()
+  const has = (...mark: unknown[]) => marks.has(mark.join())
+  function set(on: boolean, ...mark: unknown[]) {
+    if (has(...mark) === on) return 0
+    if (on) marks.add(mark.join())
+    else marks.delete(mark.join())
+    return on ? 1 : -1
+  }
+
+  const newest = (pageindex: number, wanted: (video: (typeof qx_vdList)[number]) => boolean = () => true) =>
+    qx_vdList
+      .filter(video => video.edit === 0 && video.state >= 0 && wanted(video))
+      .sort((a, b) => b.update - a.update)
+      .slice(pageindex * PAGE, (pageindex + 1) * PAGE)
+
+  /** Who acts is whose session it is, whatever else was sent. */
+  const asOneself = (act: (me: Person, data: Sent) => unknown) => (call: Call, data: Sent) =>
+    call.me.user_id === Number(data.uid) ? act(call.me, data) : refused('用户不符')
+
+  const mark = (count: 'praise' | 'collect') =>
+    asOneself((me, { vid, action }) => {
+      const video = qx_vdList.find(({ _id }) => _id === vid)
+      if (!video) return refused('视频不存在')
+      video[count] += set(action > 0, me.user_id, count, vid)
+      return done()
+    })
+
+  const shows: Record<string, (call: Call, data: Sent) => unknown> = {
+    'play/list': (_, { pageindex, skill }) =>
+      done(newest(pageindex, video => !skill?.length || skill.some(name => video.skill.includes(name)))),
+    'play/search': (_, { pageindex, searchText }) =>
+      done(newest(pageindex, ({ vdInfo, skill }) => [vdInfo.vdtitle, ...skill].some(text => text.includes(searchText)))),
+    'vState/state': ({ user }, { vid, fid }) => {
+      const video = qx_vdList.find(({ _id }) => _id === vid)
+      if (!video) return refused('视频不存在')
+      const { praise, collect, share, comment } = video
+      const own = (...what: unknown[]) => has(user?.user_id, ...what)
+      const focus = own('follow', fid) ? 1 : 0
+      return done({ praise, collect, share, comment, focus, isPraise: own('praise', vid), isCollect: own('collect', vid) })
+    },
+    'praise/add': mark('praise'),
+    'collect/add': mark('collect'),
+    'share/add': asOneself((_, { vid }) => {
+      const video = qx_vdList.find(({ _id }) => _id === vid)
+      return video ? done({ count: { total: ++video.share } }) : refused('视频不存在')
+    }),
+  }
+
+  const changes: Record<string, (me: Person, data: Record<string, unknown>) => unknown> = {
+    addfriends: (me, { myUid, fUid }) => {
+      if (me.user_id !== Number(myUid)) return refused('用户不符')
+      set(true, me.user_id, 'follow', fUid)
+      return done()
+    },
+    addpl(me, data) {
+      const plData = data.plData as Omit<Comment, '_id'>
+      const video = qx_vdList.find(({ _id }) => _id === plData.vdoc)
+      if (!video || me.user_id !== Number(plData.user_id)) return done({ code: 0 })
+      qx_vdcomment.push({ ...plData, _id: `comment${qx_vdcomment.length}` })
+      video.comment++
+      return done({ code: 1 })
+    },
+    // The same call likes a comment and takes the like back.
+    addplnumb(me, { cid }) {
+      const comment = qx_vdcomment.find(({ _id }) => _id === cid)
+      if (comment) comment.love_count += set(!has(me.user_id, 'comment', cid), me.user_id, 'comment', cid)
+      return done()
+    },
+  }
+
+  answer(app, '/cloud', people, {
+    'POST show': call => {
+      const { action, data } = call.data as unknown as { action: string; data: Sent }
+      return shows[action]?.(call, data) ?? refused('没有这个操作')
+    },
+    'POST getvdList': ({ data }) => done(newest(Number(data.pageindex))),
+    'POST userdbset': ({ me, data }) => changes[data.dotpye!]?.(me, data) ?? refused('没有这个操作'),
+  })
+
+  answer(app, '/api', people, {
+    'GET gift.gift/getVideoInfo': () => done({ gift_points: 0 }),
+  })
+  answer(app, '/shop', people, {
+    'GET skill.category/xb_list': () =>
+      done([
+        { id: 1, title: '特色早餐', sub_title: '早餐' },
+        { id: 2, title: '网红奶茶', sub_title: '奶茶' },
+        { id: 3, title: '宠物美容', sub_title: '宠物' },
+        { id: 4, title: '自助洗车', sub_title: '洗车' },
+        { id: 5, title: '手工DIY', sub_title: '手工' },
+      ]),
+  })
+
+  return { qx_vdList, qx_vdcomment }
+}
