@@ -249,7 +249,6 @@ export function createOrderBook(people: People, payments: Payments, addresses: A
     cancel,
     all: current,
     boughtBy: (me: Person) => current().filter(order => order.me === me),
-    soldBy: (owner: Person) => current().filter(({ shop }) => shop.owner === owner),
   }
 }
 

@@ -3,7 +3,7 @@ import { encodeQR } from 'qr'
 import { answer, done, paged, refused, yuan, type Answer, type Call } from './kit.ts'
 import { couriers, shownOrder, track, type MallOrder, type OrderBook } from './orderBook.ts'
 import { paymentPageOf, payRoutes, type Payments } from './payments.ts'
-import type { People } from './people.ts'
+import type { People, Person } from './people.ts'
 
 /** What each tab of the buyers' list shows. */
 export const inTab: Record<string, (order: MallOrder) => boolean> = {
@@ -18,13 +18,15 @@ const changed = refused('订单状态已变化，请刷新后重试')
 /** What buyers and shops do with an order of the mall. */
 export function orders(app: Hono, people: People, payments: Payments, book: OrderBook) {
   const withOrder =
-    (side: 'boughtBy' | 'soldBy', reply: (order: MallOrder, call: Call) => unknown): Answer =>
+    (ofSides: (order: MallOrder) => Person[]) =>
+    (reply: (order: MallOrder, call: Call) => unknown): Answer =>
     call => {
-      const order = book[side](call.me).find(({ order_id }) => order_id === Number(call.data.order_id))
-      return order ? reply(order, call) : refused('订单不存在')
+      const order = book.all().find(({ order_id }) => order_id === Number(call.data.order_id))
+      return order && ofSides(order).includes(call.me) ? reply(order, call) : refused('订单不存在')
     }
-  const buyer = (reply: Parameters<typeof withOrder>[1]) => withOrder('boughtBy', reply)
-  const shop = (reply: Parameters<typeof withOrder>[1]) => withOrder('soldBy', reply)
+  const buyer = withOrder(({ me }) => [me])
+  const shop = withOrder(({ shop }) => [shop.owner])
+  const eitherSide = withOrder(({ me, shop }) => [me, shop.owner])
 
   const detail = (order: MallOrder) =>
     done({
@@ -78,7 +80,7 @@ export function orders(app: Hono, people: People, payments: Payments, book: Orde
       order.parcel = { express_id: Number(express_id), express_no, stations: 0 }
       return done(null, '发货成功')
     }),
-    'GET user.order/express': buyer(({ parcel, shipped }) => {
+    'GET user.order/express': eitherSide(({ parcel, shipped }) => {
       if (!parcel || !shipped) return refused('暂无物流信息')
       const courier = couriers.find(({ express_id }) => express_id === parcel.express_id)
       return done({ express: { ...courier, express_no: parcel.express_no, list: track(parcel, shipped) } })

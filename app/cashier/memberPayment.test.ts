@@ -99,6 +99,16 @@ test('an answer that is neither a refusal nor a success pays nothing', async () 
   expect(paid).not.toHaveBeenCalled()
 })
 
+test('ways to pay that could not be had are asked for again', async () => {
+  const lost = [{ code: 0 }]
+  const { screen } = await openApp('pages/order/member-payment?order_id=1&pay_price=99.00', {
+    stored: signedIn,
+    answers: { 'pay/index': () => lost.pop() },
+  })
+  await screen.getByRole('button', { name: '点击重试' }).click()
+  await expect.element(screen.getByLabelText('支付密码')).toBeVisible()
+})
+
 test('another way to pay opens outside, where the cashier stays; some numbers take no balance', async () => {
   const link = ' https://pay.example.com/?name=杯子&done=%2F '
   for (const [phone, address] of [

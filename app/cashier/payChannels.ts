@@ -25,10 +25,10 @@ async function askPayService<T>(route: string, query: PayQuery) {
   return (answer?.body as { data?: T } | undefined)?.data
 }
 
-/** The ways to pay an order, in the service's order; none when it can't be asked. */
+/** The ways to pay an order, in the service's order; nothing when it can't be asked. */
 export async function payChannels(query: PayQuery) {
   const rows = await askPayService<PayChannel[]>('index', query)
-  return (rows ?? []).map((row, value) => ({ ...row, value, icon: config.imgUrl + row.image }))
+  return rows?.map((row, value) => ({ ...row, value, icon: config.imgUrl + row.image }))
 }
 
 /** The address where an order is paid that way. */

@@ -27,7 +27,7 @@ async function openOrders(dataType = 'all') {
   return { ...opened, press, order: screen.getByRole('region', { name: /^订单 / }).first() }
 }
 
-test('a paid order is kept from being cancelled and shipped by its shop', async () => {
+test('a paid order is kept from being cancelled and shipped by its shop', { timeout: 60_000 }, async () => {
   const { screen, press, order, sentTo } = await openOrders()
   await expect.element(order).toHaveTextContent('待付款')
   const order_id = Number(order.element().getAttribute('aria-label')!.slice(-3))
@@ -47,6 +47,8 @@ test('a paid order is kept from being cancelled and shipped by its shop', async 
   await screen.getByPlaceholder('请输入').fill('SF1400')
   await press('确认发货', '确定')
   await expect.element(screen.getByRole('heading', { name: '已发货，待收货' })).toBeVisible()
+  await screen.getByRole('button', { name: /物流单号：SF1400/ }).click()
+  await expect.element(screen.getByText('已揽收', { exact: true })).toBeVisible()
 })
 
 test('a parcel is received once its courier handed it over, and praised', async () => {

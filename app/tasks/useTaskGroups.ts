@@ -9,8 +9,8 @@ type GroupId = string | number | undefined
 export function useTaskGroups() {
   const isopen = ref(false)
   onLoad(() =>
-    _get<{ isopen: number }>('settings/checkGroupImStatus', {}, ({ code, data }) => {
-      isopen.value = code === 1 && Number(data.isopen) === 1
+    _get<{ isopen: number } | null>('settings/checkGroupImStatus', {}, ({ code, data }) => {
+      isopen.value = code === 1 && Number(data?.isopen) === 1
     }),
   )
   return {

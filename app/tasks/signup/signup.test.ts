@@ -74,7 +74,12 @@ const listed = (status: number) => ({
 test('clips warn of the phone number first and are never cashed out here', async () => {
   const { screen, sentTo } = await openApp(`${cardPage}?task_id=320&task_type=3&group_id=${group}`, {
     stored: signedIn,
-    answers: listed(CHOSEN),
+    answers: {
+      ...listed(CHOSEN),
+      // Back ends leave out what a task doesn't have.
+      'settings/checkGroupImStatus': { code: 1, data: null },
+      'plus.live.Task/submitSign': { code: 1, msg: '报名成功', data: [] },
+    },
   })
   await screen.getByRole('checkbox').click()
   await expect.element(screen.getByText('反选成功')).toBeVisible()
@@ -85,7 +90,7 @@ test('clips warn of the phone number first and are never cashed out here', async
   expect(sentTo('plus.live.Task/submitSign')).toEqual([])
   await send.click()
   await screen.getByRole('button', { name: '我已知晓' }).click()
-  await expect.poll(() => sentTo('plus.live.Task/submitSign').length).toBe(1)
+  await expect.element(screen.getByText('报名成功')).toBeVisible()
 })
 
 test('a chosen card is cashed out with a link', async () => {
