@@ -1,6 +1,6 @@
 import { parseJson } from './text'
 
-/** The longest that a request, an upload or a download may take. */
+/** The longest that a request may take, and that an upload may stand still. */
 const LONGEST = 60_000
 
 export interface HttpAnswer {
@@ -34,22 +34,63 @@ export function request(address: string, call: HttpCall = {}) {
 /** Asks a host that isn't ours: with headers of our own, a browser would first ask it for leave, which few grant. */
 export const requestElsewhere = (address: string) => send(address, {})
 
-/** Sends one file as multipart form data. */
-export function upload(address: string, file: { field: string; file: File }, fields: Record<string, string>, headers = {}) {
+/** Sends one file as multipart form data. `onProgress` hears how much of it has gone, from 0 to 1. */
+export function upload(
+  address: string,
+  file: { field: string; file: File },
+  fields: Record<string, string>,
+  headers: Record<string, string> = {},
+  onProgress?: (gone: number) => void,
+) {
   const form = new FormData()
   for (const [name, value] of Object.entries(fields)) form.set(name, value)
   form.set(file.field, file.file)
-  return send(address, { method: 'POST', headers, body: form })
+  return answerTo('POST', address, () => post(address, form, headers, onProgress))
 }
 
-async function send(address: string, call: HttpCall): Promise<HttpAnswer> {
-  const tell = (result: number | string) =>
-    watcher?.({ method: call.method ?? 'GET', path: new URL(address, location.href).pathname, result })
-  try {
+const send = (address: string, call: HttpCall): Promise<HttpAnswer> =>
+  answerTo(call.method ?? 'GET', address, async () => {
     const answer = await fetch(address, { ...call, signal: AbortSignal.timeout(LONGEST) })
-    const text = await answer.text()
+    return { status: answer.status, text: await answer.text(), headers: answer.headers }
+  })
+
+/** `fetch` doesn't tell how far it is. A long video may take its time as long as it moves. */
+const post = (address: string, body: FormData, headers: Record<string, string>, onProgress?: (gone: number) => void) =>
+  new Promise<{ status: number; text: string }>((resolve, reject) => {
+    const call = new XMLHttpRequest()
+    let limit = 0
+    const moved = () => {
+      clearTimeout(limit)
+      limit = window.setTimeout(() => {
+        reject(new DOMException('', 'TimeoutError'))
+        call.abort()
+      }, LONGEST)
+    }
+    call.upload.addEventListener('progress', ({ loaded, total }) => {
+      moved()
+      if (total) onProgress?.(loaded / total)
+    })
+    call.addEventListener('progress', moved)
+    call.addEventListener('loadend', () => clearTimeout(limit))
+    call.addEventListener('error', reject)
+    call.addEventListener('load', () => resolve({ status: call.status, text: call.responseText }))
+    call.open('POST', address)
+    for (const [name, value] of Object.entries(headers)) call.setRequestHeader(name, value)
+    moved()
+    call.send(body)
+  })
+
+async function answerTo<Raw extends { status: number; text: string }>(
+  method: string,
+  address: string,
+  ask: () => Promise<Raw>,
+) {
+  const tell = (result: number | string) =>
+    watcher?.({ method, path: new URL(address, location.href).pathname, result })
+  try {
+    const { text, ...answer } = await ask()
     tell(answer.status)
-    return { status: answer.status, body: parseJson<unknown>(text) ?? text, headers: answer.headers }
+    return { ...answer, body: parseJson<unknown>(text) ?? text }
   } catch (error) {
     const reason = error instanceof DOMException && error.name === 'TimeoutError' ? 'timeout' : 'Network'
     tell(reason)

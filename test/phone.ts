@@ -47,7 +47,7 @@ export async function openPhone({ path, phone, stored, answers, routeOf, start }
   const backend = createBackend()
   const sent: Sent[] = []
   let ended = false
-  vi.stubGlobal('fetch', async (address: string, call?: RequestInit) => {
+  const answerTo = async (address: string, call?: RequestInit): Promise<Response> => {
     const request = new Request(new URL(address, location.href), call)
     const data = await dataOf(request.clone())
     const asked = { method: request.method, route: routeOf(request.method, new URL(request.url)), data, headers: request.headers }
@@ -58,7 +58,9 @@ export async function openPhone({ path, phone, stored, answers, routeOf, start }
     // What comes after the end of its app would reach the next one.
     if (ended) return new Promise(() => {})
     return answer instanceof Response ? answer : Response.json(answer)
-  })
+  }
+  vi.stubGlobal('fetch', answerTo)
+  vi.stubGlobal('XMLHttpRequest', uploadsTo(answerTo))
 
   const root = document.createElement('div')
   root.id = 'app'
@@ -72,6 +74,41 @@ export async function openPhone({ path, phone, stored, answers, routeOf, start }
   }
   return { screen: page, sent, sentTo: (route: string) => sent.filter(request => request.route === route) }
 }
+
+/** What uploads use of the browser's own: the file goes in two halves before the answer comes. */
+const uploadsTo = (answerTo: (address: string, call: RequestInit) => Promise<Response>) =>
+  class extends EventTarget {
+    upload = new EventTarget()
+    status = 0
+    responseText = ''
+    private address = ''
+    private method = ''
+    private headers = new Headers()
+
+    open(method: string, address: string) {
+      this.method = method
+      this.address = address
+    }
+    setRequestHeader(name: string, value: string) {
+      this.headers.set(name, value)
+    }
+    async send(body: FormData) {
+      const { method, headers } = this
+      const tell = (loaded: number) =>
+        this.upload.dispatchEvent(new ProgressEvent('progress', { lengthComputable: true, loaded, total: 2 }))
+      tell(1)
+      try {
+        const answer = await answerTo(this.address, { method, headers, body })
+        tell(2)
+        this.status = answer.status
+        this.responseText = await answer.text()
+        this.dispatchEvent(new ProgressEvent('load'))
+      } catch {
+        this.dispatchEvent(new ProgressEvent('error'))
+      }
+      this.dispatchEvent(new ProgressEvent('loadend'))
+    }
+  }
 
 async function dataOf(request: Request) {
   const data: Record<string, string> = Object.fromEntries(new URL(request.url).searchParams)

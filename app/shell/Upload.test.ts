@@ -38,6 +38,7 @@ test('a form counts the pictures that are stored, waits for the last upload, and
 
   await userEvent.upload(screen.getByLabelText('上传图片'), pictures('a.png', 'b.png', 'c.png', 'beyond-the-limit.png'))
   await expect.element(screen.getByText('上传中...')).toBeVisible()
+  await expect.element(screen.getByText('83%')).toBeVisible()
   const { x, y } = submit.element().getBoundingClientRect()
   expect(submit.element().contains(document.elementFromPoint(x + 5, y + 5))).toBe(false)
   letGo()

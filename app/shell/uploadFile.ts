@@ -11,12 +11,17 @@ export interface StoredFile {
   file_path: string
 }
 
+const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
+
 export type FileKind = 'image' | 'video' | 'voice' | 'other'
 
-async function store(file: File, kind: FileKind): Promise<{ stored?: StoredFile; msg: string }> {
+/** Hears how much has gone, from 0 to 1. */
+type OnProgress = (gone: number) => void
+
+async function store(file: File, kind: FileKind, onProgress?: OnProgress): Promise<{ stored?: StoredFile; msg: string }> {
   const fields = { token: token(), app_id: String(config.app_id) }
   const address = `${config.app_url}/index.php?s=/api/file.upload/${kind}`
-  const answer = await upload(address, { field: 'iFile', file }, fields).catch(() => undefined)
+  const answer = await upload(address, { field: 'iFile', file }, fields, {}, onProgress).catch(() => undefined)
   const envelope = answer?.body as Partial<ResponseEnvelope<StoredFile>> | undefined
   return envelope?.code === 1 && envelope.data
     ? { stored: envelope.data, msg: envelope.msg || '上传成功' }
@@ -24,15 +29,24 @@ async function store(file: File, kind: FileKind): Promise<{ stored?: StoredFile;
 }
 
 /** Stores a file at the main back end. Nothing comes back when that failed; the user has been told then. */
-export async function uploadFile(file: File, kind: FileKind = 'image') {
-  const { stored, msg } = await store(file, kind)
+export async function uploadFile(file: File, kind: FileKind = 'image', onProgress?: OnProgress) {
+  const { stored, msg } = await store(file, kind, onProgress)
   if (!stored) toast(msg)
   return stored
 }
 
 /** Stores files side by side and answers once the last has ended. What failed is missing at its place in `stored`. */
-export async function uploadFiles(files: File[], kind: FileKind) {
-  const ended = await Promise.all(files.map(file => store(file, kind)))
+export async function uploadFiles(files: File[], kind: FileKind, onProgress?: OnProgress) {
+  const gone = files.map(() => 0)
+  const size = sum(files.map(file => file.size))
+  const ended = await Promise.all(
+    files.map((file, at) =>
+      store(file, kind, part => {
+        gone[at] = part * file.size
+        onProgress?.(sum(gone) / size)
+      }),
+    ),
+  )
   const failed = ended.find(({ stored }) => !stored)
   return { stored: ended.map(({ stored }) => stored), failed: !!failed, msg: (failed ?? ended[0]!).msg }
 }
