@@ -301,10 +301,12 @@ export function createDesigns(name: ShopName, catalogue: Catalogue) {
     ],
     style: { background, navbar: { ...navbar, list: { app: [title19], mp: [title19] } } },
   }
+  const mineCard = (type: string) => ({ type, data: {}, style: white })
   const user = {
     style: { background, navbar: { ...navbar, list: { app: [mine], mp: [mine] } } },
     data: [
-      ...['userCard', 'walletCard', 'orderCard', ...(name === 'takeaway' ? ['takeawayOrderCard'] : []), 'couponCard'].map(type => ({ type, data: {}, style: white })),
+      ...['userCard', 'walletCard', 'orderCard', 'couponCard'].map(mineCard),
+      ...(name === 'takeaway' ? [heading('外卖订单', '随时查看配送进度'), mineCard('takeawayOrderCard')] : []),
       { type: 'menuGrid', data: { col: 4, list: services }, style: white },
     ],
   }
