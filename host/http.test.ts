@@ -17,28 +17,26 @@ test('a server that stays silent is given up after a minute', async () => {
   expect(limit).toHaveBeenCalledWith(60_000)
 })
 
-const film = (size: number) => ({ field: 'iFile', file: new File([new Uint8Array(size)], 'film.mp4') })
+const film = { field: 'iFile', file: new File(['film'], 'film.mp4') }
 
-test('an upload tells how far it is and brings the answer', async () => {
-  const gone: number[] = []
-  const address = '/index.php?s=/api/file.upload/video'
-  const answer = await upload(address, film(5_000_000), { app_id: '10001' }, {}, part => gone.push(part))
+test('a file reaches the server with its fields', async () => {
+  const answer = await upload('/index.php?s=/api/file.upload/video', film, { app_id: '10001' })
   expect(answer).toMatchObject({ status: 200, body: { code: 1, msg: '上传成功' } })
-  expect(gone).toEqual(gone.toSorted((one, other) => one - other))
-  expect(gone.at(-1)).toBe(1)
 })
 
-test('an upload may take its time, but not stand still for a minute', async () => {
+test('an upload tells how far it is and may take its time, but not stand still for a minute', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const abort = vi.spyOn(XMLHttpRequest.prototype, 'abort')
   const send = vi.spyOn(XMLHttpRequest.prototype, 'send').mockReturnValue()
   const failed = vi.fn()
-  void upload('/slow', film(1), {}).catch(failed)
+  const gone: number[] = []
+  void upload('/slow', film, {}, { onProgress: part => gone.push(part) }).catch(failed)
   const line = send.mock.contexts[0] as XMLHttpRequest
   for (const loaded of [1, 2, 3]) {
     await vi.advanceTimersByTimeAsync(50_000)
-    line.upload.dispatchEvent(new ProgressEvent('progress', { loaded, total: 9 }))
+    line.upload.dispatchEvent(new ProgressEvent('progress', { loaded, total: 4 }))
   }
+  expect(gone).toEqual([0.25, 0.5, 0.75])
   expect(failed).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(60_000)
   expect(failed).toHaveBeenCalledWith(expect.objectContaining({ message: 'timeout' }))

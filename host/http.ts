@@ -34,18 +34,25 @@ export function request(address: string, call: HttpCall = {}) {
 /** Asks a host that isn't ours: with headers of our own, a browser would first ask it for leave, which few grant. */
 export const requestElsewhere = (address: string) => send(address, {})
 
-/** Sends one file as multipart form data. `onProgress` hears how much of it has gone, from 0 to 1. */
+export interface Sending {
+  headers?: Record<string, string>
+  /** Hears how much has gone, from 0 to 1. */
+  onProgress?: (gone: number) => void
+  /** Ends it. */
+  signal?: AbortSignal
+}
+
+/** Sends one file as multipart form data. */
 export function upload(
   address: string,
   file: { field: string; file: File },
   fields: Record<string, string>,
-  headers: Record<string, string> = {},
-  onProgress?: (gone: number) => void,
+  sending: Sending = {},
 ) {
   const form = new FormData()
   for (const [name, value] of Object.entries(fields)) form.set(name, value)
   form.set(file.field, file.file)
-  return answerTo('POST', address, () => post(address, form, headers, onProgress))
+  return answerTo('POST', address, () => post(address, form, sending))
 }
 
 const send = (address: string, call: HttpCall): Promise<HttpAnswer> =>
@@ -55,17 +62,19 @@ const send = (address: string, call: HttpCall): Promise<HttpAnswer> =>
   })
 
 /** `fetch` doesn't tell how far it is. A long video may take its time as long as it moves. */
-const post = (address: string, body: FormData, headers: Record<string, string>, onProgress?: (gone: number) => void) =>
+const post = (address: string, body: FormData, { headers = {}, onProgress, signal }: Sending) =>
   new Promise<{ status: number; text: string }>((resolve, reject) => {
     const call = new XMLHttpRequest()
     let limit = 0
+    const end = (reason: unknown) => {
+      reject(reason)
+      call.abort()
+    }
     const moved = () => {
       clearTimeout(limit)
-      limit = window.setTimeout(() => {
-        reject(new DOMException('', 'TimeoutError'))
-        call.abort()
-      }, LONGEST)
+      limit = window.setTimeout(() => end(new DOMException('', 'TimeoutError')), LONGEST)
     }
+    signal?.addEventListener('abort', () => end(signal.reason))
     call.upload.addEventListener('progress', ({ loaded, total }) => {
       moved()
       if (total) onProgress?.(loaded / total)

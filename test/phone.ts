@@ -92,6 +92,10 @@ const uploadsTo = (answerTo: (address: string, call: RequestInit) => Promise<Res
     setRequestHeader(name: string, value: string) {
       this.headers.set(name, value)
     }
+    /** Its answer goes nowhere then. */
+    abort() {
+      this.dispatchEvent = () => true
+    }
     async send(body: FormData) {
       const { method, headers } = this
       const tell = (loaded: number) =>

@@ -1,4 +1,4 @@
-import { upload } from '../../host/http'
+import { upload, type Sending } from '../../host/http'
 import { toast } from '../../host/say'
 import { config } from './config'
 import type { ResponseEnvelope } from './requests'
@@ -15,13 +15,10 @@ const sum = (numbers: number[]) => numbers.reduce((total, number) => total + num
 
 export type FileKind = 'image' | 'video' | 'voice' | 'other'
 
-/** Hears how much has gone, from 0 to 1. */
-type OnProgress = (gone: number) => void
-
-async function store(file: File, kind: FileKind, onProgress?: OnProgress): Promise<{ stored?: StoredFile; msg: string }> {
+async function store(file: File, kind: FileKind, sending?: Sending): Promise<{ stored?: StoredFile; msg: string }> {
   const fields = { token: token(), app_id: String(config.app_id) }
   const address = `${config.app_url}/index.php?s=/api/file.upload/${kind}`
-  const answer = await upload(address, { field: 'iFile', file }, fields, {}, onProgress).catch(() => undefined)
+  const answer = await upload(address, { field: 'iFile', file }, fields, sending).catch(() => undefined)
   const envelope = answer?.body as Partial<ResponseEnvelope<StoredFile>> | undefined
   return envelope?.code === 1 && envelope.data
     ? { stored: envelope.data, msg: envelope.msg || '上传成功' }
@@ -29,21 +26,24 @@ async function store(file: File, kind: FileKind, onProgress?: OnProgress): Promi
 }
 
 /** Stores a file at the main back end. Nothing comes back when that failed; the user has been told then. */
-export async function uploadFile(file: File, kind: FileKind = 'image', onProgress?: OnProgress) {
-  const { stored, msg } = await store(file, kind, onProgress)
+export async function uploadFile(file: File, kind: FileKind = 'image') {
+  const { stored, msg } = await store(file, kind)
   if (!stored) toast(msg)
   return stored
 }
 
 /** Stores files side by side and answers once the last has ended. What failed is missing at its place in `stored`. */
-export async function uploadFiles(files: File[], kind: FileKind, onProgress?: OnProgress) {
+export async function uploadFiles(files: File[], kind: FileKind, { onProgress, signal }: Sending = {}) {
   const gone = files.map(() => 0)
   const size = sum(files.map(file => file.size))
   const ended = await Promise.all(
     files.map((file, at) =>
-      store(file, kind, part => {
-        gone[at] = part * file.size
-        onProgress?.(sum(gone) / size)
+      store(file, kind, {
+        signal,
+        onProgress(part) {
+          gone[at] = part * file.size
+          onProgress?.(sum(gone) / size)
+        },
       }),
     ),
   )

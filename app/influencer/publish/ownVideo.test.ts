@@ -32,6 +32,23 @@ test('a filmed video is published with the edited title, and without an id nothi
   expect(currentPage.value!.query).toEqual({ job_id: '5001', take_copywriting: '来 & 吃' })
 })
 
+test('who leaves while their film goes up publishes nothing', async () => {
+  let answer = () => {}
+  const { screen, sentTo } = await openApp('pages/videoRelease/index?job_id=5001', {
+    stored: signedIn,
+    answers: { 'file.upload/video': () => new Promise<void>(resolve => (answer = resolve)) },
+  })
+  await vi.waitFor(() => expect(sentTo('video.douyin_video/getShareId')).toHaveLength(1))
+  await screen.getByLabelText('上传视频').upload(film)
+  await expect.element(screen.getByText('50%')).toBeVisible()
+  back()
+  await expect.element(screen.getByText('50%')).not.toBeInTheDocument()
+  answer()
+  await new Promise(resolve => setTimeout(resolve, 200))
+  expect(sentTo(exposed)).toEqual([])
+  await expect.element(screen.getByText('上传失败')).not.toBeInTheDocument()
+})
+
 test('a video is merged from a template of the chosen class and published once', async () => {
   const opened = watchOutside({ tapped: false })
   const states = ['Success', 'Processing']

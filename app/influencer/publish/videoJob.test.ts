@@ -64,6 +64,17 @@ test('who has not let the app publish is led to Douyin first, and a refused reco
   expect(second.opened).not.toHaveBeenCalled()
 })
 
+test('who has an approved card publishes, also when the cards come late', async () => {
+  const cards = [{ code: 1, data: { data: [{ id: 1, status: 1 }] } }, { code: 0, msg: '稍后再试' }]
+  const { publish, opened, screen } = await openJob(
+    { tag: { value: '3' }, take_copywriting: '来吃' },
+    { answers: { 'daren.daren/index': () => cards.pop() } },
+  )
+  await expect.element(screen.getByText('稍后再试')).toBeVisible()
+  await publish.click()
+  await vi.waitFor(() => expect(opened).toHaveBeenCalledOnce())
+})
+
 test.each([
   [[], '是否是电商带货达人？'],
   [[{ id: 1, status: 0 }], '请等待审核完成'],

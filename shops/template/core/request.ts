@@ -108,7 +108,7 @@ export interface StoredFile {
 export async function upload(file: File, group = 'ugc'): Promise<StoredFile | false> {
   showLoading('上传中')
   const headers = { Accept: 'text/json', ...authorization() }
-  const answer = await send(`${build.shopBaseUrl}/file/api/upload`, { field: 'file', file }, { group }, headers).catch(
+  const answer = await send(`${build.shopBaseUrl}/file/api/upload`, { field: 'file', file }, { group }, { headers }).catch(
     () => undefined,
   )
   hideLoading()
