@@ -22,15 +22,14 @@ const isOpen = () => openPages().some(({ entry }) => entry.path === UPDATE_PAGE)
 
 /** Asks for a newer edition. An iPhone's user is sent to the store, an Android's sees the update page. */
 export async function checkForUpdate(later: (run: () => void, ms: number) => void) {
-  const answer = await getPlain<AppUpdateInfo>('settings/checkAppUpdate', {
+  const answer = await getPlain<AppUpdateInfo | null>('settings/checkAppUpdate', {
     process: 'production',
     edition_type: edition.appId,
     version_type: platform(),
     edition_number: edition.code,
   })
-  if (Number(answer?.code) !== 1) return
-  const update = answer!.data
-  if (!(Number(update.edition_number) > edition.code)) return
+  const update = Number(answer?.code) === 1 ? answer!.data : null
+  if (!update || !(Number(update.edition_number) > edition.code)) return
   if (Number(update.package_type) === 1 && Number(update.edition_silence) === 1) return
   if (platform() === 'android') {
     later(() => isOpen() || open(UPDATE_PAGE, { obj: JSON.stringify(update) }), 3000)

@@ -19,7 +19,8 @@ const ask = createService(config.cloudUrl, token)
 /** The app's serverless cloud: functions, collections of records, and files. */
 export const cloud = {
   call: <T>(name: string, data?: Data) => ask<T>(name, data),
-  query: <T>(collection: string, query: Query) => ask<T[]>(`collection/${collection}`, { ...query }),
+  query: async <T>(collection: string, query: Query) =>
+    (await ask<T[] | null>(`collection/${collection}`, { ...query })) ?? [],
   /** Gives the file's id; nothing when it couldn't be stored. */
   async upload(path: string, file: File) {
     const { body } = await upload(`${config.cloudUrl}/file`, { field: 'file', file }, { path, token: token() })
