@@ -8,6 +8,7 @@ import { createDouyin } from './douyin.ts'
 import { earnings } from './earnings.ts'
 import { geocoder } from './geocoder.ts'
 import { groupbuy } from './groupbuy.ts'
+import { createGifts } from './gifts.ts'
 import { home } from './home.ts'
 import { hotel } from './hotel.ts'
 import { influencers } from './influencers.ts'
@@ -62,7 +63,7 @@ export function createBackend() {
   const douyin = createDouyin(app, people)
   shopTasks(app, people, influencers(app, people, douyin))
   tasks(app, people)
-  streamers(app, people, payments)
+  createGifts(app, people, streamers(app, people, payments))
   teams(app, people)
   memberships(app, people, payments)
   supply(app, people)

@@ -148,4 +148,5 @@ export const streamers = (app: Hono, people: People, payments: Payments) => {
         ),
       ),
   })
+  return coins
 }

@@ -199,9 +199,6 @@ export function videos(app: Hono, people: People) {
     'POST userdbset': ({ me, data }) => changes[data.dotpye!]?.(me, data) ?? refused('没有这个操作'),
   })
 
-  answer(app, '/api', people, {
-    'GET gift.gift/getVideoInfo': () => done({ gift_points: 0 }),
-  })
   answer(app, '/shop', people, {
     'GET skill.category/xb_list': () =>
       done([

@@ -4,7 +4,7 @@ const storedList = () => import('./StoredListPage.vue')
 
 export const pages: PageEntry[] = [
   // Players
-  { path: 'pages/vdplay/indexapp', ownBar: true, component: () => import('./FeedPage.vue') },
+  { path: 'pages/vdplay/indexapp', ownBar: true, component: () => import('./feed/FeedPage.vue') },
   { path: 'pages/vdplay/memberplay', ownBar: true, component: storedList, props: { kind: 'memberplay' } },
   { path: 'pages/vdplay/vdlistapp', ownBar: true, component: storedList, props: { kind: 'vdlistapp' } },
   { path: 'pages/vdplay/index', ownBar: true },

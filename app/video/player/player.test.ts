@@ -5,6 +5,8 @@ import { open } from '../../../host/navigate'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import type { Video } from '../../shell/cloud/videos'
+// Its code is there before the first test waits for it.
+import '../feed/FeedPage.vue'
 import { countLabel } from './videos'
 
 const FEED = 'pages/vdplay/indexapp'

@@ -11,6 +11,7 @@ import { unknownMarks, type PlayableVideo } from './videos'
 export function useVideoList(ask: (pageindex: number) => Promise<Video[]>, marks: Partial<PlayableVideo> = unknownMarks) {
   const videos = ref<PlayableVideo[]>([])
   const pageindex = ref(0)
+  const isLoading = ref(false)
   const prepare = (list: Video[]) => list.map(video => ({ ...video, ...marks }))
 
   /** Counts the lists, so that the answer to a question about an earlier one is dropped. */
@@ -19,6 +20,7 @@ export function useVideoList(ask: (pageindex: number) => Promise<Video[]>, marks
 
   function play(given: PlayableVideo[], next: number) {
     list++
+    isLoading.value = false
     videos.value = given
     pageindex.value = next
   }
@@ -26,8 +28,11 @@ export function useVideoList(ask: (pageindex: number) => Promise<Video[]>, marks
   /** Puts a page in place of the list. Gives whether there was one; nothing when that isn't known. */
   async function reload(page = pageindex.value, order = (found: Video[]) => found) {
     const mine = ++list
+    isLoading.value = true
     const found = await ask(page).catch(() => undefined)
-    if (mine !== list || !found) return
+    if (mine !== list) return
+    isLoading.value = false
+    if (!found) return
     if (found.length) play(prepare(order(found)), page + 1)
     return found.length > 0
   }
@@ -43,7 +48,7 @@ export function useVideoList(ask: (pageindex: number) => Promise<Video[]>, marks
     pageindex.value++
   }
 
-  return { videos, pageindex, prepare, play, reload, more }
+  return { videos, pageindex, isLoading, prepare, play, reload, more }
 }
 
 /** A page of the general list, of some skills only where they are named. */
