@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { currentPage } from '../../../host/stack'
+import { backBy, currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { go } from '../core/router'
 import { useUserStore } from '../core/stores/user'
@@ -43,6 +43,10 @@ test('the last buyer completes a team, and the order shows it', async () => {
   await screen.getByRole('button', { name: '确定' }).click()
   await screen.getByRole('button', { name: '我的拼团' }).click()
   await screen.getByRole('button', { name: '拼团详情' }).click()
+  await expect.element(screen.getByText('恭喜您~拼团成功')).toBeVisible()
+  // The page where the buyer joined knows as well.
+  backBy(2)
+  await expect.poll(path).toBe('pages/activity/groupon/detail')
   await expect.element(screen.getByText('恭喜您~拼团成功')).toBeVisible()
   await screen.getByRole('button', { name: '查看订单' }).click()
   await expect.element(screen.getByRole('heading', { name: '待发货' })).toBeVisible()
