@@ -107,7 +107,7 @@ export function agents({ catalogue, members }: Shop): Answers {
       const { code, applyInfo } = states(me)
       return ok({
         status: code ? 'needinfo' : 'normal',
-        background: picture('分享好物 轻松赚佣金', 'shop', '750x420'),
+        background: picture('分享好物 轻松赚佣金', 'shop', '750x560'),
         form,
         applyInfo,
         protocol: { status: 1, id: 5, title: '分销商协议' },
