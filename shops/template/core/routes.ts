@@ -197,8 +197,8 @@ export const routes = {
   },
   commission: {
     /** What it refuses with is the agent's state. */
-    agent: get('commission/agent', silent),
-    form: get('commission/form', { showError: false }),
+    agent: getRecord('commission/agent', silent),
+    form: getRecord('commission/form', { showError: false }),
     apply: post('commission/apply', { showSuccess: true }),
     goods: getRecord('commission/goods', { showLoading: false }),
     log: getRecord('commission/log', { showLoading: false }),
