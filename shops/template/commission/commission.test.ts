@@ -79,6 +79,16 @@ test('an agent shows what there is to earn, and shares a goods', async () => {
   expect(currentPage.value!.entry.path).toBe('pages/commission/goods')
 })
 
+test('the centre stays whole when nothing is known of the agent', async () => {
+  const { screen } = await openShop('shop', CENTRE, {
+    stored: signedInAtShops,
+    answers: { 'commission.agent': { error: 0, msg: '', data: null } },
+  })
+  await expect.element(screen.getByText('林小满')).toBeVisible()
+  await screen.getByRole('button', { name: '显示金额' }).click()
+  await expect.element(screen.getByRole('region', { name: '账户信息' })).toHaveTextContent('总收益(元)0.00')
+})
+
 test('a link to the team tells how many belong to it', async () => {
   const { screen } = await openShop('shop', 'pages/commission/team', { stored: signedInAtShops })
   await expect.element(screen.getByText('11', { exact: true })).toBeVisible()
