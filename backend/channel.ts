@@ -1,6 +1,6 @@
 import type { Hono } from 'hono'
 import { channelStock } from './channelStock.ts'
-import { answer, done, paged, refused, yuan, type Answer } from './kit.ts'
+import { answer, done, paged, refused, needsLogin, yuan, type Answer } from './kit.ts'
 import type { Payments } from './payments.ts'
 import type { People, Person } from './people.ts'
 import { picture } from './pictures.ts'
@@ -236,7 +236,7 @@ function programme(app: Hono, people: People, payments: Payments, kind: 'takeawa
               data,
             ),
           ),
-      }).map(([name, reply]) => [name.replace(' ', ` ${kind}.`), reply]),
+      }).map(([name, reply]) => [name.replace(' ', ` ${kind}.`), needsLogin(reply)]),
     ),
   )
   return { outletWith: (id: number) => outlets.find(outlet => outlet.id === id) }

@@ -1,5 +1,5 @@
 import type { Hono } from 'hono'
-import { answer, done, paged, refused } from './kit.ts'
+import { answer, done, paged, refused, needsLogin } from './kit.ts'
 import type { People, Person } from './people.ts'
 import { picture } from './pictures.ts'
 
@@ -106,16 +106,16 @@ export function channelStock(app: Hono, people: People, outletWith: (id: number)
         .filter(sent => (data.status === '2' ? sent.to === role : sent.me === me && sent.from === role))
       return done(paged(found.map(rowOf), data))
     },
-    'POST takeaway.GoodsApply/detail': ({ data }) => {
+    'POST takeaway.GoodsApply/detail': needsLogin(({ data }) => {
       const found = applications.find(({ id }) => id === Number(data.id))
       return found ? done(rowOf(found)) : refused('申请不存在')
-    },
-    'POST takeaway.GoodsApply/edit': ({ data }) => {
+    }),
+    'POST takeaway.GoodsApply/edit': needsLogin(({ data }) => {
       const application = open(data.id)
       if (!application) return refused('申请已处理')
       application.now = JSON.parse(data.goods ?? '[]') as Line[]
       return done(null, '修改成功')
-    },
+    }),
     'POST takeaway.GoodsApply/audit': ({ me, data }) => {
       const application = open(data.id)
       if (!application) return refused('申请已处理')

@@ -50,7 +50,6 @@ export function createBackend() {
   const app = new Hono({ getPath: pathOf })
   const people = createPeople()
   const payments = createPayments()
-  pictures(app)
   settings(app, people)
   uploads(app, people)
   geocoder(app)
@@ -85,6 +84,8 @@ export function createBackend() {
   my(app, people, book)
   groupbuy(app, people, payments)
   const chats = shops(app, people)
+  // Areas have drawn some of their own.
+  pictures(app)
 
   app.notFound(({ req, json }) => {
     const route = `${req.method} ${req.path}`

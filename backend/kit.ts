@@ -15,6 +15,12 @@ export interface Call {
 
 export type Answer = (call: Call) => unknown
 
+/** For routes that need a login and don't ask whose it is. */
+export const needsLogin =
+  (reply: Answer): Answer =>
+  call =>
+    reply({ ...call, me: call.me })
+
 export const done = (data: unknown = null, msg = '操作成功') => ({ code: 1, msg, data })
 export const refused = (msg: string) => ({ code: 0, msg, data: null })
 export const expired = { code: -1, msg: '登录失效', data: null }

@@ -1,5 +1,5 @@
 import type { Hono } from 'hono'
-import { answer, done, paged, refused, yuan } from './kit.ts'
+import { answer, done, paged, refused, needsLogin, yuan } from './kit.ts'
 import type { Payments } from './payments.ts'
 import type { People, Person } from './people.ts'
 import { picture } from './pictures.ts'
@@ -87,8 +87,9 @@ export function memberships(app: Hono, people: People, payments: Payments) {
     },
     'POST supplier.leader/createOrder': ({ me, data: { type } }) =>
       done(payments.ticket(me, 999, () => leaders.add(key(me, type)), 'DSDZ')),
-    'GET team.team/index': ({ data }) => done(paged([], data)),
-    'POST user.team/detail': ({ data: { page = '1', list_rows = '10' } }) =>
+    'GET team.team/index': needsLogin(({ data }) => done(paged([], data))),
+    'POST user.team/detail': needsLogin(({ data: { page = '1', list_rows = '10' } }) =>
       done(paged(commission, { page, rows: list_rows }).data),
+    ),
   })
 }

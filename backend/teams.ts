@@ -66,10 +66,13 @@ export function teams(app: Hono, people: People) {
     ...rowsOf(merchants, 4001),
   ]
 
-  const masters: Master[] = [
+  const masters = new Map<Person, Master[]>()
+  masters.set(people.withMobile('13800000001')!, [
     { master_id: '1', nick_name: '小鱼探店', tiktok_id: 'xiaoyu2026', tiktok_uid: '98120045671' },
     { master_id: '2', nick_name: '大胃王浩浩', tiktok_id: 'haohao_eats', tiktok_uid: '98120077310' },
-  ]
+  ])
+  const mastersOf = (me: Person) => masters.get(me) ?? []
+  const masterOf = (me: Person, id?: string) => mastersOf(me).find(({ master_id }) => master_id === id)
   const masterIn = ({ nick_name = '', tiktok_id = '', tiktok_uid = '' }: Record<string, string>) => ({
     nick_name,
     tiktok_id,
@@ -77,15 +80,18 @@ export function teams(app: Hono, people: People) {
   })
 
   answer(app, '/api', people, {
-    'POST user.master/list': () => done(masters),
-    'POST user.master/info': ({ data }) => done(masters.find(({ master_id }) => master_id === data.master_id)),
-    'POST user.master/add': ({ data }) => {
+    'POST user.master/list': ({ me }) => done(mastersOf(me)),
+    'POST user.master/info': ({ me, data }) => done(masterOf(me, data.master_id)),
+    'POST user.master/add': ({ me, data }) => {
       if (!data.nick_name) return refused('请填写抖音昵称')
-      masters.push({ master_id: String(masters.length + 1), ...masterIn(data) })
+      const mine = mastersOf(me)
+      masters.set(me, [...mine, { master_id: String(mine.length + 1), ...masterIn(data) }])
       return done(null, '添加成功')
     },
-    'POST user.master/edit': ({ data }) => {
-      Object.assign(masters.find(({ master_id }) => master_id === data.master_id) ?? {}, masterIn(data))
+    'POST user.master/edit': ({ me, data }) => {
+      const master = masterOf(me, data.master_id)
+      if (!master) return refused('达人不存在')
+      Object.assign(master, masterIn(data))
       return done(null, '更新成功')
     },
 

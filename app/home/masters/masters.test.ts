@@ -18,3 +18,13 @@ test('influencers are added and changed, and the list shows them as they are now
   await expect.element(screen.getByText('抖音号:chengzi')).toBeVisible()
   expect(currentPage.value!.entry.path).toBe('pages/reindex/master')
 })
+
+test('an influencer who cannot be read is not overwritten with nothing', async () => {
+  const refusals = [{ code: 0, msg: '系统繁忙' }]
+  const { screen } = await openApp('pages/reindex/talent_information?master_id=1', {
+    stored: signedIn,
+    answers: { 'user.master/info': () => refusals.shift() },
+  })
+  await screen.getByRole('button', { name: '点击重试' }).click()
+  await expect.element(screen.getByPlaceholder('请填写达人在抖音的昵称')).toHaveValue('小鱼探店')
+})
