@@ -42,7 +42,7 @@ export async function uploadFiles(files: File[], kind: FileKind, { onProgress, s
         signal,
         onProgress(part) {
           gone[at] = part * file.size
-          onProgress?.(sum(gone) / size)
+          onProgress?.(sum(gone) / (size || 1))
         },
       }),
     ),
