@@ -106,12 +106,10 @@ export interface StoredFile {
 
 /** Stores a file. False when that failed; the user has been told then. */
 export async function upload(file: File, group = 'ugc'): Promise<StoredFile | false> {
-  showLoading('上传中')
   const headers = { Accept: 'text/json', ...authorization() }
   const answer = await send(`${build.shopBaseUrl}/file/api/upload`, { field: 'file', file }, { group }, { headers }).catch(
     () => undefined,
   )
-  hideLoading()
   const body = answer?.body as Partial<ShopEnvelope<StoredFile>> | undefined
   // This service refuses with 1 alone.
   if (body?.data && body.error !== 1) return body.data

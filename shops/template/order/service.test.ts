@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 
@@ -52,14 +53,19 @@ test('a parcel is followed, its newest news on top', async () => {
 })
 
 test('a comment is written and read by others', async () => {
-  const { screen, sentTo } = await openShop('shop', 'pages/order/detail?id=2', { stored })
+  const { screen, sentTo } = await openShop('shop', 'pages/order/detail?id=2', {
+    stored,
+    answers: { 'file/api/upload': () => new Promise(answer => setTimeout(answer, 500)) },
+  })
   await screen.getByRole('button', { name: '评价晒单' }).click()
   await screen.getByPlaceholder(/宝贝满足你的期待吗/).fill('香气很足')
   await screen.getByRole('radio').nth(3).click()
   await expect.element(screen.getByText('良好')).toBeVisible()
+  // Its picture goes with it, however long that takes.
+  await userEvent.upload(document.querySelector<HTMLElement>('input[type=file]')!, new File(['x'], 'cup.png', { type: 'image/png' }))
   await screen.getByRole('button', { name: '发布' }).click()
   await expect.poll(path).toBe('pages/order/detail')
-  expect(sentTo('order.comment')[0]!.data.comments).toEqual([{ item_id: 20, level: 4, content: '香气很足', images: [] }])
+  expect(sentTo('order.comment')[0]!.data.comments).toEqual([{ item_id: 20, level: 4, content: '香气很足', images: [expect.stringMatching(/^\/storage/)] }])
   await screen.getByText('桂花乌龙茶包').click()
   await screen.getByRole('button', { name: '查看全部' }).click()
   await screen.getByRole('tab', { name: '好评' }).click()
