@@ -9,14 +9,14 @@ const rooms: [string, number, boolean, object?][] = [
   ['小鱼探店', 86_400, true],
   ['阿May吃杭州', 432_000, true],
   ['老陈说美食', 12_345, true, { live_address: '' }],
-  ['糖糖好物', 1500, false, { platform: 'taobao' }],
+  ['糖糖好物', 1500, false],
   ['江南小厨', 999, true],
-  ['一只柠檬', 10_000_000, true, { platform: 'kuaishou' }],
+  ['一只柠檬', 10_000_000, true],
   ['大胃王浩浩', 58_200, false],
   ['钱塘夜话', 3600, true, { kouling: '' }],
   ['栗子穿搭', 27_800, false],
   ['木子生活记', 8800, true],
-  ['橙子遛娃', 46_100, true, { platform: 'shipinhao' }],
+  ['橙子遛娃', 46_100, true],
   ['阿北测评', 19_300, false],
 ]
 

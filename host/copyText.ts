@@ -1,10 +1,30 @@
-import { useClipboard } from '@vueuse/core'
 import { toast } from './say'
 
-const { copy } = useClipboard({ legacy: true })
+/** The way of web views without a clipboard of their own, and of a copy that comes late after a tap. */
+function copySelected(text: string) {
+  const field = document.createElement('textarea')
+  field.value = text
+  field.readOnly = true
+  field.style.cssText = 'position: fixed; top: 0; opacity: 0'
+  document.body.append(field)
+  field.select()
+  const copied = document.execCommand('copy')
+  field.remove()
+  return copied
+}
 
-/** Copies a text and says so; an empty message leaves that to the page. */
+async function write(text: string) {
+  try {
+    await navigator.clipboard.writeText(text)
+    return true
+  } catch {
+    return copySelected(text)
+  }
+}
+
+/** Copies a text and says how that went; an empty message leaves a success to the page. */
 export async function copyText(text: string, message = '复制成功') {
-  await copy(text)
-  if (message) toast(message)
+  const copied = await write(text)
+  if (!copied) toast('复制失败')
+  else if (message) toast(message)
 }

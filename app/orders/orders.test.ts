@@ -53,11 +53,16 @@ test('a paid order is kept from being cancelled and shipped by its shop', { time
 
 test('a parcel is received once its courier handed it over, and praised', async () => {
   const { screen, press, sentTo } = await openOrders('received')
+  await press('已发货，待收货')
+  await expect.element(screen.getByRole('heading', { name: '卖家已发货' })).toBeVisible()
   await press('确认收货')
   await expect.element(screen.getByText('您的包裹还未签收哦')).toBeVisible()
   await press('关闭', '查看物流')
   await expect.element(screen.getByText('运输中')).toBeVisible()
-  history.back()
+  for (const path of ['vote/pages/order/shippingInfo', 'pages/order/myorder']) {
+    history.back()
+    await arrive(path)
+  }
   await press('确认收货', '关闭')
   expect(sentTo('user.order/receipt')).toHaveLength(0)
   await press('确认收货', '确定')

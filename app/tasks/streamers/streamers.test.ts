@@ -135,12 +135,15 @@ test('a sharer hands in a room by its link into Douyin', async () => {
   await expect.element(screen.getByText('推广链接格式错误')).not.toBeInTheDocument()
 })
 
-test('the switch for all cards says what it did and leads back', async () => {
-  const { screen, sentTo } = await open('toLive?formPage=liveCard')
+test.each<[string, query: string, route: string, sent: object]>([
+  ['all cards', 'formPage=liveCard', 'user.Card/toggleLive', { online_status: '0', is_default: '0' }],
+  ['one card', 'id=601&online_status=1&is_default=1', 'user.Card/setDefaultCard', { id: '601', online_status: '0', is_default: '1' }],
+])('the switch for %s says what it did and leads back', async (_, query, route, sent) => {
+  const { screen, sentTo } = await open(`toLive?${query}`)
   const online = screen.getByRole('switch')
   await expect.element(online).toBeChecked()
   await online.click()
   await expect.element(screen.getByText('已下播')).toBeVisible()
   expect(path()).toBe('pages/reindex/reindex')
-  expect(sentTo('user.Card/toggleLive')[0]!.data).toMatchObject({ online_status: '0', is_default: '0' })
+  expect(sentTo(route)[0]!.data).toMatchObject(sent)
 })
