@@ -102,8 +102,23 @@ export function account(app: Hono, people: People) {
       for (const [name, person] of Object.entries(outside)) if (person === me) outside[name] = owner
       return done(people.signIn(owner))
     },
-    'POST user.user/updateInfo': ({ me, data: { nickName = me.nickName, avatarUrl = me.avatarUrl } }) => {
-      Object.assign(me, { nickName, avatarUrl })
+    'GET user.index/setting': ({ me }) => {
+      const { user_id, avatarUrl, nickName, gender = '', mobile, province, city, address } = me
+      return done({ userInfo: { user_id, avatarUrl, nickName, gender, mobile, province, city, address } })
+    },
+    'POST user.user/updateInfo': ({ me, data }) => {
+      for (const name of ['nickName', 'avatarUrl', 'gender', 'province', 'city', 'address'] as const) {
+        me[name] = data[name] ?? me[name]!
+      }
+      return done()
+    },
+    'POST user.user/avatarUrl': ({ me, data }) => {
+      me.avatarUrl = data.image!
+      return done()
+    },
+    'POST user.user/LogOutUser': ({ me }) => {
+      if (me.balance > 0) return refused('您还有未提现的余额，暂时不能注销')
+      me.mobile = ''
       return done()
     },
 

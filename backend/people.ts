@@ -13,6 +13,12 @@ export interface Person {
   payPassword: string
   /** The person is also a merchant. */
   shop?: string
+  /** "0" female, "1" male. */
+  gender?: string
+  /** Names of the home region; `address` holds the district's. */
+  province?: string
+  city?: string
+  address?: string
   /** Who brought them in. */
   referee_id?: number
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formatCharCount, maskNumber } from './numbers'
+import { formatBytes, formatCharCount, maskNumber } from './numbers'
 
 test.each([
   [999, '999'],
@@ -17,4 +17,12 @@ test.each([
   ['分机123456', 3, '分机123456'],
 ])('of %s only the ends can be read', (text, front, masked) => {
   expect(maskNumber(text, front)).toBe(masked)
+})
+
+test.each([
+  [1023, '1023B'],
+  [1024, '1.00KB'],
+  [3.5 * 2 ** 20, '3.50MB'],
+])('%d bytes read %s', (bytes, text) => {
+  expect(formatBytes(bytes)).toBe(text)
 })

@@ -13,3 +13,15 @@ export function formatCharCount(count: number) {
 /** Hides the middle of the first long number in a text, a phone number mostly; bank cards keep six digits in front. */
 export const maskNumber = (text: string, front = 3) =>
   text.replace(new RegExp(`(\\d{${front}})\\d*?(?=\\d{4}(?!\\d))`), '$1****')
+
+const sizes = [
+  { size: 2 ** 30, unit: 'GB' },
+  { size: 2 ** 20, unit: 'MB' },
+  { size: 2 ** 10, unit: 'KB' },
+]
+
+/** The size of a file as people read it. */
+export function formatBytes(bytes: number) {
+  const found = sizes.find(({ size }) => bytes >= size)
+  return found ? `${(bytes / found.size).toFixed(2)}${found.unit}` : `${bytes}B`
+}

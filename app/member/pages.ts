@@ -4,7 +4,11 @@ const addressForm = () => import('./addresses/AddressFormPage.vue')
 
 export const pages: PageEntry[] = [
   // Account
-  { path: 'pages/user/userinfo/userinfo', title: '个人中心' },
+  {
+    path: 'pages/user/userinfo/userinfo',
+    title: '个人中心',
+    component: () => import('./settings/DraftPage.vue'),
+  },
   {
     path: 'pages/user/pay_password/pay_password',
     title: '设置支付密码',
@@ -15,7 +19,7 @@ export const pages: PageEntry[] = [
     title: '修改账号密码',
     component: () => import('./security/PasswordPage.vue'),
   },
-  { path: 'pages/user/set/set', title: '设置' },
+  { path: 'pages/user/set/set', title: '设置', component: () => import('./settings/ProfilePage.vue') },
   {
     path: 'pages/user/modify-phone/modify-phone',
     title: '绑定手机号',

@@ -53,8 +53,12 @@ export function useSupplierMembership(type: SupplierMembershipType, cashier?: Pa
 /** Runs when the cashier has taken a payment for a membership. */
 export const onPaid = (run: () => void) => onUnmounted(globalEvents.on('paySuccess', run))
 
-/** Leads to the form of an application, or to where it stands. */
-export function openApplication(type: SupplierMembershipType, application: SupplierApplication | null, approved: () => void) {
+/** Leads to the form of an application, or to where it stands. A merchant's own shop has the type 0. */
+export function openApplication(
+  type: SupplierMembershipType | 0,
+  application: SupplierApplication | null,
+  approved: () => void,
+) {
   if (!application) open('pages/live/supply/supplychain', { type })
   else if (application.status === 0) {
     toast('商户审核中!')

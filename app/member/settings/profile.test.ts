@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest'
+import { openApp, signedIn } from '../../../test/openApp'
+import { kept } from '../../shell/session'
+
+const path = 'pages/user/set/set'
+
+test('a profile is changed field by field, the whole record going back each time', async () => {
+  const { screen, sentTo } = await openApp(path, { stored: signedIn })
+  await screen.getByText('昵称').click()
+  await screen.getByPlaceholder('请输入').fill('小满在杭州')
+  await screen.getByRole('button', { name: '确认' }).click()
+  await expect.element(screen.getByRole('dialog', { name: '修改' })).not.toBeInTheDocument()
+  await screen.getByText('选择性别').first().click()
+  await screen.getByRole('button', { name: '女' }).click()
+  await expect.element(screen.getByText('女', { exact: true })).toBeVisible()
+  const saves = sentTo('user.user/updateInfo').filter(({ data }) => data.user_id)
+  expect(saves.at(-1)!.data).toMatchObject({ nickName: '小满在杭州', gender: '0', mobile: '13800000001' })
+})
+
+test('a refused save says why, and the next one is sent', async () => {
+  const { screen, sentTo } = await openApp(path, {
+    stored: signedIn,
+    answers: { 'user.user/updateInfo': { code: 0, msg: '昵称含有敏感词' } },
+  })
+  await screen.getByText('昵称').click()
+  for (const count of [1, 2]) {
+    await screen.getByRole('button', { name: '确认' }).click()
+    await expect.poll(() => sentTo('user.user/updateInfo').length).toBe(count)
+    await expect.element(screen.getByText('昵称含有敏感词')).toBeVisible()
+  }
+})
+
+test('an account with money on it stays; an empty one is deleted, and nothing of it is left on the phone', async () => {
+  let settled = false
+  const { screen } = await openApp(path, {
+    stored: signedIn,
+    answers: { 'user.user/LogOutUser': () => (settled ? { code: 1 } : undefined) },
+  })
+  await screen.getByText('注销账号').click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByText('您还有未提现的余额，暂时不能注销')).toBeVisible()
+  settled = true
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByText('确定要退出登录吗？')).toBeVisible()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByRole('heading', { name: '手机号登录' })).toBeVisible()
+  expect(kept.text('token')).toBe('')
+})
