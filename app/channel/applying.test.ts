@@ -1,9 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { currentPage } from '../../host/stack'
+import { arrive } from '../../test/arrive'
 import { openApp, signedIn } from '../../test/openApp'
 
-const arrive = (path: string, query = {}) =>
-  vi.waitFor(() => expect(currentPage.value).toMatchObject({ entry: { path }, query }))
 const photo = new File(['x'], 'card.png', { type: 'image/png' })
 
 async function openChannel(path: string, answers = {}) {

@@ -1,10 +1,9 @@
-import { expect, test, vi } from 'vitest'
-import { currentPage, openPages } from '../../host/stack'
+import { expect, test } from 'vitest'
+import { openPages } from '../../host/stack'
+import { arrive } from '../../test/arrive'
 import { openApp, signedIn } from '../../test/openApp'
 
 const dashboard = 'pages/remy/delivery/delivery_details'
-const arrive = (path: string, query = {}) =>
-  vi.waitFor(() => expect(currentPage.value).toMatchObject({ entry: { path }, query }))
 const recordWith = (data: object) => ({ code: 1, data: { mobile: '13800000001', username: '林小满', ...data } })
 
 test('the picker leads from role to role: to its dashboard in place, or to its form', async () => {

@@ -1,9 +1,6 @@
-import { expect, test, vi } from 'vitest'
-import { currentPage } from '../../host/stack'
+import { expect, test } from 'vitest'
+import { arrive } from '../../test/arrive'
 import { openApp, signedIn } from '../../test/openApp'
-
-const arrive = (path: string, query = {}) =>
-  vi.waitFor(() => expect(currentPage.value).toMatchObject({ entry: { path }, query }))
 
 test('an outlet is upgraded, and its list tells that the upgrade is under review', async () => {
   const { screen, sentTo } = await openApp('pages/remy/outlets_manage?type=2', { stored: signedIn })
