@@ -2,6 +2,7 @@ import type { Hono } from 'hono'
 import { answer, done, refused, type Call } from './kit.ts'
 import type { People, Person } from './people.ts'
 import { picture } from './pictures.ts'
+import { createCatalogue } from './shops/catalogue.ts'
 
 const seeded: [mobile: string, title: string, skill: string[], praise: number, more?: 'wide' | 'goods' | 'place' | 'advert'][] = [
   ['13800000002', '老码头火锅探店，毛肚七上八下才够味', ['美食探店'], 1286, 'goods'],
@@ -17,6 +18,13 @@ const seeded: [mobile: string, title: string, skill: string[], praise: number, m
   ['13800000003', '两万块开一家奶茶小店，账本全公开', ['网红奶茶'], 4208],
   ['13800000001', '办公室肩颈放松，跟着做五分钟', ['瑜伽'], 1377],
 ]
+
+const skills = Object.entries({
+  生活: ['美食探店', '烘焙', '穿搭', '瑜伽', '骑行'],
+  创作: ['摄影', '剪辑', '直播带货'],
+  音乐: ['吉他', '唱歌', '钢琴'],
+  创业: ['特色早餐', '网红奶茶', '宠物美容', '自助洗车', '手工DIY'],
+}).map(([name, children]) => ({ name, children: children.map(skill => ({ name: skill, icon: '' })) }))
 
 const remarks = ['收藏了，周末就去试试', '讲得很清楚，新手也能看懂', '求一个同款清单！']
 
@@ -208,6 +216,27 @@ export function videos(app: Hono, people: People) {
         { id: 4, title: '自助洗车', sub_title: '洗车' },
         { id: 5, title: '手工DIY', sub_title: '手工' },
       ]),
+    'GET skill.category/lists': () => done(skills),
+  })
+
+  const { goods } = createCatalogue('shop')
+  answer(app, '/buyer/distribution/goods', people, {
+    'GET findByIds': ({ data }) => {
+      const ids = data.ids!.split(',')
+      const result = goods
+        .filter(({ id }) => ids.includes(String(id)))
+        .map(({ id, title, image, price, stock }) => ({
+          id: String(id),
+          goodsId: String(id),
+          skuId: String(id),
+          storeId: '1',
+          goodsName: title,
+          thumbnail: image,
+          price: price[0],
+          quantity: stock,
+        }))
+      return { result }
+    },
   })
 
   return { qx_vdList, qx_vdcomment }

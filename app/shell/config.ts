@@ -40,6 +40,8 @@ export const config = {
   /** An outside page that takes several kinds of payment, and the merchant's number there. */
   aggregatePayUrl: env.VITE_AGGREGATE_PAY_URL ?? '/api/pay/aggregate',
   aggregatePayMchId: env.VITE_AGGREGATE_PAY_MERCHANT ?? '',
+  /** The server of the goods that videos sell. */
+  goodsUrl: env.VITE_GOODS_URL ?? '/buyer',
   /** Instant messaging and the serverless cloud with its accounts. */
   messagingUrl: env.VITE_MESSAGING_URL ?? '/messaging',
   cloudUrl: env.VITE_CLOUD_URL ?? '/cloud',

@@ -25,7 +25,7 @@ export const pages: PageEntry[] = [
     overlays: [{ id: 'addConfig', layer: 5 }, { id: 'addShow', layer: 6 }],
   },
   { path: 'pages/vdplay/add-release-topic', title: '添加话题', pullDown: true, bar: { look: 'dark' } },
-  { path: 'pages/vdplay/add-release-skill', title: '添加技能', ownBar: true, pullDown: true },
+  { path: 'pages/vdplay/add-release-skill', title: '添加技能', component: () => import('./feed/SkillPage.vue') },
   { path: 'pages/vdplay/add-release-study', title: '拜师学艺', pullDown: true, bar: { look: 'dark' } },
   { path: 'pages/vdplay/add-release-goods', title: '添加商品', pullDown: true, bar: { look: 'dark' } },
   { path: 'pages/vdplay/add-release-at', title: '添加朋友', pullDown: true, bar: { look: 'dark' } },

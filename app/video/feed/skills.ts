@@ -12,8 +12,13 @@ export interface SkillClass {
 
 const skills = createClient({ address: route => `${config.app_url}/shop/skill.category/${route}`, body: 'form' })
 
-/** None when they can't be had. */
-export async function loadClasses() {
-  const answer = await skills('GET', 'xb_list').catch(() => undefined)
-  return (answer?.body as ResponseEnvelope<SkillClass[]> | undefined)?.data ?? []
+async function load<T>(route: string) {
+  const answer = await skills('GET', route).catch(() => undefined)
+  return (answer?.body as ResponseEnvelope<T> | undefined)?.data
 }
+
+/** None when they can't be had. */
+export const loadClasses = async () => (await load<SkillClass[]>('xb_list')) ?? []
+
+/** All skills by their category. */
+export const loadSkills = () => load<{ name: string; children: { name: string }[] }[]>('lists')
