@@ -39,4 +39,5 @@ export async function payOrder(
       ? { order_id: ticket.order_no, pay_price: ticket.price ?? '' }
       : { order_id: ticket.out_trade_no, pay_price: ticket.total_fee }
   openCashier({ ...order, ...cashier }, openPage)
+  return true
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { open } from '../../../host/navigate'
-import { currentPage } from '../../../host/stack'
+import { back, currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
 import { inColumns, readPackage } from './packages'
 
@@ -29,8 +29,15 @@ test('credit is bought for a number, and the paid order stands in the list', { t
   expect(sentTo('yrApi/createOrder')).toHaveLength(0)
   await button('100元慢充特惠').click()
   await button('￥100立即充值').click()
-
   await expect.element(screen.getByText('￥95.00')).toBeVisible()
+  await back()
+  // What was ordered is no longer offered.
+  await expect.element(screen.getByPlaceholder('请输入充值手机号')).toBeVisible()
+  await expect.element(button('100元慢充特惠')).not.toBeInTheDocument()
+
+  await button('￥100立即充值').click()
+  await button('100元慢充特惠').click()
+  await button('￥100立即充值').click()
   await screen.getByLabelText('支付密码').fill('258036')
   await expect.poll(() => currentPage.value!.entry.path).toBe('pages/remy/remy')
   open('pages/mobile/mobileOrder')
