@@ -4,7 +4,7 @@ import { openApp, signedIn } from '../../../test/openApp'
 
 test('friends are invited by a link with the code of the user', async () => {
   const { screen } = await openApp('pages/remy/invitation/index', { stored: { ...signedIn, code: 'ZB1001' } })
-  await expect.element(screen.getByText('示例数据')).toBeVisible()
+  await expect.element(screen.getByText('示例数据').first()).toBeVisible()
   await screen.getByRole('button', { name: '邀请商家' }).click()
   await expect.element(screen.getByText(/\/h5\/#\/\?code=ZB1001$/)).toBeVisible()
   await screen.getByText('取消分享').click()
