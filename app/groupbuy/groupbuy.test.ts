@@ -135,10 +135,15 @@ test('who is signed out is led to the login; a scanned address elsewhere gets no
 })
 
 test('a login that the group-buy routes refuse ends', async () => {
-  const { screen } = await start('vote/pages/order/order', { answers: { 'douyin.User/getsOrder': { code: 10015, msg: '请重新登录' } } })
+  const { screen } = await start('vote/pages/order/order', {
+    stored: { ...signedIn, ticket_my_code: 'ZB1001' },
+    answers: { 'douyin.User/getsOrder': { code: 10015, msg: '请重新登录' } },
+  })
   await expect.element(screen.getByText('请重新登录')).toBeVisible()
   expect(currentPage.value!.entry.path).toBe('pages/login/login')
   expect(kept.text('token')).toBe('')
+  // Whoever signs in next would share with it.
+  expect(kept.text('ticket_my_code')).toBe('')
 })
 
 test.each([

@@ -26,4 +26,4 @@ export function currentUser() {
 }
 
 /** What a login that ended takes with it; who the user was and as what stays. */
-export const dropSession = () => kept.remove('token', 'event_token', 'event_userinfo', 'cookieTime')
+export const dropSession = () => kept.remove('token', 'event_token', 'event_userinfo', 'cookieTime', 'ticket_my_code')
