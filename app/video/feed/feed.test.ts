@@ -63,7 +63,8 @@ test('a video shows the goods that it sells, and the feed is narrowed to chosen 
   await screen.getByText('吉他').last().click()
   await tap('确定')
   await expect.element(screen.getByRole('region', { name: /吉他弹唱/ })).toBeInViewport()
-  expect(asked().at(-1)).toMatchObject({ pageindex: 0, skill: ['吉他'] })
+  // The next page may have been asked for as well.
+  expect(asked()).toContainEqual(expect.objectContaining({ pageindex: 0, skill: ['吉他'] }))
   await tap('不再筛选技能')
   await expect.element(screen.getByRole('region', { name: /火锅探店|咖啡馆/ }).first()).toBeInTheDocument()
   expect(asked().at(-1)).toMatchObject({ skill: [] })
