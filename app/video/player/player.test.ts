@@ -140,6 +140,8 @@ test('the tapped video of a stored list comes first, the others keep their order
   const titles = grid.map(({ vdInfo }) => vdInfo.vdtitle)
   for (const at of [2, 0, 1, 3]) {
     await expect.poll(() => clip(titles[at]!)?.paused).toBe(false)
+    // No finger is as fast as to swipe before the next video has been laid out.
+    await new Promise(resolve => requestAnimationFrame(() => requestAnimationFrame(resolve)))
     swipe()
   }
 })
