@@ -29,12 +29,24 @@ export default defineConfig({
     singleIcons(),
   ],
   // Prepared before the first page asks, so that neither a test nor a user sees the page load twice.
-  optimizeDeps: { entries: ['index.html', 'shops/*/build.ts', 'shops/template/pages.ts', 'backend/index.ts'], include: ['vant/es', ...styles] },
+  optimizeDeps: {
+    entries: ['index.html', 'shops/*/build.ts', 'shops/template/pages.ts', 'backend/index.ts'],
+    include: ['vant/es', ...styles],
+  },
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 200,
     // The entry page of each app comes in one piece with all that it needs, whatever other pages share of it.
-    rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'ahead', test: /\/app\/ahead\.ts$/, priority: 1 }, { name: 'start', test: /\/HomePage\.vue$/ }] } } },
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          groups: [
+            { name: 'ahead', test: /\/app\/ahead\.ts$/, priority: 1 },
+            { name: 'start', test: /\/HomePage\.vue$/ },
+          ],
+        },
+      },
+    },
   },
   test: {
     include: ['{host,ui,app,shops,backend}/**/*.test.ts'],
