@@ -345,6 +345,7 @@ export function startPages(pages: Pages) {
   home = pages.home
   stack.length = 0
   tabPages.clear()
+  closedAt = 0
   const trace = history.state as Trace | null
   furthest = depth = trace?.depth ?? 1
   try {
