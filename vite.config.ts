@@ -42,7 +42,7 @@ export default defineConfig({
         codeSplitting: {
           groups: [
             { name: 'ahead', test: /\/app\/ahead\.ts$/, priority: 1 },
-            { name: 'start', test: /\/HomePage\.vue$/ },
+            { name: 'start', test: /\/(app\/home|shops\/.+)\/HomePage\.vue$/ },
           ],
         },
       },
