@@ -1,13 +1,13 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { open } from '../../host/navigate'
 import { back, currentPage } from '../../host/stack'
 import { codeOn } from '../../test/codeOn'
+import { arrive } from '../../test/arrive'
 import { openApp, signedIn } from '../../test/openApp'
 import { kept } from '../shell/session'
 import { saleState } from './offers'
 
-const arrive = (path: string) => vi.waitFor(() => expect(currentPage.value!.entry.path).toBe(path))
 
 async function start(path: string, options: Parameters<typeof openApp>[1] = {}) {
   const opened = await openApp(path, { stored: signedIn, ...options })

@@ -1,13 +1,12 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { open } from '../../host/navigate'
-import { currentPage } from '../../host/stack'
+import { arrive } from '../../test/arrive'
 import { openApp, signedIn } from '../../test/openApp'
 import { openCashier } from '../shell/payOrder'
 import { kept } from '../shell/session'
 import { buyerActions, type BuyerAction } from './buyerActions'
 import type { MallOrder } from './order'
 
-const arrive = (path: string) => vi.waitFor(() => expect(currentPage.value!.entry.path).toBe(path))
 
 /** 林小满 buys at the shops of 周野 and 许知夏. */
 const sellers = { tea: 'token-13800000002', craft: 'token-13800000003' }

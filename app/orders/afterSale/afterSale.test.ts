@@ -1,10 +1,9 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { open } from '../../../host/navigate'
-import { currentPage } from '../../../host/stack'
+import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
 import { kept } from '../../shell/session'
 
-const arrive = (path: string) => vi.waitFor(() => expect(currentPage.value!.entry.path).toBe(path))
 const DETAIL = 'pages/order/refund/detail/detail'
 
 /** 林小满 has bought tea things at the shop of 周野, and wants two of them taken back. */
