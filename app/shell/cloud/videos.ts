@@ -56,5 +56,5 @@ export const startUpSkills = [
 export async function preloadVideos() {
   const query = { where: { edit: 0, skill: { notIn: startUpSkills } }, newestBy: 'update', skip: 0, limit: 10 }
   const videos = await cloud.query<Video>('qx_vdList', query).catch(() => [])
-  if (videos.length) kept.set('video_find_list1', videos)
+  if (videos?.length) kept.set('video_find_list1', videos)
 }
