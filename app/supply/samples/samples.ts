@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { picture } from './pictures'
+import { config } from '../../shell/config'
 
 export interface Metric {
   title: string
@@ -56,8 +56,8 @@ export interface SampleGoods {
 
 const now = Date.now()
 export const goodsList: SampleGoods[] = [
-  { id: 1, title: '手工牛轧糖 大颗花生不粘牙', img: picture('sample-candy.png'), money: 16.9, tag: '零食', ratio: 25, brokerage: 4.22, time: now },
-  { id: 2, title: '桂花乌龙茶包 冷泡热泡都行', img: picture('sample-tea.png'), money: 9.9, tag: '茶饮', ratio: 25, brokerage: 2.5, time: now },
+  { id: 1, title: '手工牛轧糖 大颗花生不粘牙', img: `${config.imgUrl}sample-candy.png`, money: 16.9, tag: '零食', ratio: 25, brokerage: 4.22, time: now },
+  { id: 2, title: '桂花乌龙茶包 冷泡热泡都行', img: `${config.imgUrl}sample-tea.png`, money: 9.9, tag: '茶饮', ratio: 25, brokerage: 2.5, time: now },
 ]
 
 export const teams = ['探店先锋队', '好物研究社', '小镇种草机', '深夜食堂团', '周末去哪儿']
