@@ -24,7 +24,7 @@ test('an account is handed in from the list of platforms, which then shows it un
   await screen.getByPlaceholder('请输入快手号').fill('88001')
   await send.click()
   await screen.getByRole('button', { name: '我已知晓' }).click()
-  await expect.element(row('快手').or(screen.getByText('待审核')).first()).toBeVisible()
+  await expect.element(screen.getByText('待审核')).toBeVisible()
   expect(sentTo('task.goodsTask/submit')[0]!.data).toMatchObject({
     platform: 'ks',
     mobile: '13800000001',
