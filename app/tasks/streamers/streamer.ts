@@ -22,6 +22,8 @@ export interface StreamerCard {
   live_address: string
 }
 
+export const isApproved = ({ status }: StreamerCard) => Number(status || 0) !== 0
+
 /** Opens a page of Douyin's, or says why it can't be. */
 export function openRoom(address: string) {
   const failure = openOutside(address)
