@@ -83,7 +83,7 @@ export function track(parcel: Parcel, shipped: number) {
   }))
 }
 
-export const feeOf = (lines: OrderLine[]) => lines.reduce((sum, { price, total_num }) => sum + price * total_num, 0)
+const feeOf = (lines: OrderLine[]) => lines.reduce((sum, { price, total_num }) => sum + price * total_num, 0)
 
 const pair = (value: number, text: string) => ({ value, text })
 const deliveries = { express: pair(10, '快递配送'), pickup: pair(20, '上门自提'), virtual: pair(30, '无需物流') }

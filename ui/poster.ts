@@ -96,7 +96,7 @@ export async function drawPoster({ width, layers }: Poster): Promise<File> {
 }
 
 /** Nothing when the picture can't be had; one that its server doesn't share could not be exported. */
-export async function loadPicture(address: string) {
+async function loadPicture(address: string) {
   const picture = new Image()
   picture.crossOrigin = 'anonymous'
   picture.src = address

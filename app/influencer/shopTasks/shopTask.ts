@@ -69,7 +69,7 @@ interface Kind {
   handIn: string
 }
 
-export const kinds = {
+const kinds = {
   clipTask: {
     word: '云剪任务',
     family: 'task.task',
