@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { openApp, signedIn } from '../../../test/openApp'
 import { kept } from '../../shell/session'
 
@@ -15,6 +15,19 @@ test('a profile is changed field by field, the whole record going back each time
   await expect.element(screen.getByText('女', { exact: true }).first()).toBeVisible()
   const saves = sentTo('user.user/updateInfo').filter(({ data }) => data.user_id)
   expect(saves.at(-1)!.data).toMatchObject({ nickName: '小满在杭州', gender: '0', mobile: '13800000001' })
+})
+
+test('a new avatar is stored as soon as it is chosen', async () => {
+  const { screen, sentTo } = await openApp(path, { stored: signedIn })
+  // Without a window the browser cancels its file dialog at once.
+  const dialog = vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(() => {})
+  await screen.getByText('头像').click()
+  await screen.getByLabelText('上传图片').upload(new File(['x'], 'me.png', { type: 'image/png' }))
+  expect(dialog).toHaveBeenCalledOnce()
+  dialog.mockRestore()
+  await expect.element(screen.getByText('修改成功')).toBeVisible()
+  expect(sentTo('user.user/avatarUrl')[0]!.data.image).toBeTruthy()
+  await expect.element(screen.getByLabelText('上传图片')).not.toBeInTheDocument()
 })
 
 test('a refused save says why, and the next one is sent', async () => {
