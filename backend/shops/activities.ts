@@ -1,8 +1,7 @@
-import dayjs from 'dayjs'
 import { yuan } from '../kit.ts'
 import { picture } from '../pictures.ts'
 import type { Catalogue, Goods } from './catalogue.ts'
-import { listed, ok, refused, type Answers, type Shop } from './kit.ts'
+import { listed, ok, refused, time, type Answers, type Shop } from './kit.ts'
 import type { Member } from './members.ts'
 import type { Order } from './orderBook.ts'
 import { promotion } from './pricing.ts'
@@ -11,8 +10,6 @@ const HOUR = 3_600_000
 /** What a groupon takes, and how long a team may form. */
 const SIZE = 2
 const TEAM_TIME = 24 * HOUR
-
-const time = (at: number) => dayjs(at).format('YYYY-MM-DD HH:mm:ss')
 
 /** The shop's promotions, and what goods cost in those that have prices of their own. */
 export function createActivities(catalogue: Catalogue) {

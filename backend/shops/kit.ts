@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import type { Context, Hono } from 'hono'
 import { routesByName, type RouteName } from '../../shops/template/core/routes.ts'
 import { NoSession, paged, readData } from '../kit.ts'
@@ -43,6 +44,9 @@ export type Answers = { [Name in RouteName]?: (call: ShopCall) => object }
 
 export const ok = (data: unknown = null, msg = '') => ({ error: 0, msg, data })
 export const refused = (msg: string, error = 1) => ({ error, msg, data: null })
+
+/** A time in milliseconds, as the shops' back ends write it. */
+export const time = (at: number) => dayjs(at).format('YYYY-MM-DD HH:mm:ss')
 
 /** Rows of one page, ten where the caller names no number. */
 export const listed = <T>(rows: T[], { page, list_rows }: Record<string, string>) =>

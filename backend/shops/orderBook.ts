@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { yuan } from '../kit.ts'
+import { time } from './kit.ts'
 import type { Member } from './members.ts'
 import type { InvoiceTitle } from './service.ts'
 import type { createWallets } from './wallet.ts'
@@ -136,8 +137,6 @@ export function createOrderBook({ move }: ReturnType<typeof createWallets>, mark
     },
   }
 }
-
-const time = (at: number) => dayjs(at).format('YYYY-MM-DD HH:mm:ss')
 
 const itemButtons: Partial<Record<OrderState, string[]>> = {
   noget: ['aftersale'],

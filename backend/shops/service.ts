@@ -1,11 +1,10 @@
 import dayjs from 'dayjs'
 import { picture } from '../pictures.ts'
 import { seeded } from '../people.ts'
-import { listed, ok, refused, type Answers, type Shop } from './kit.ts'
+import { listed, ok, refused, time, type Answers, type Shop } from './kit.ts'
 import { perMember, type Member } from './members.ts'
 import { shownOrder, type Order, type OrderLine } from './orderBook.ts'
 
-const time = (at: number) => dayjs(at).format('YYYY-MM-DD HH:mm:ss')
 const HOUR = 3_600_000
 
 interface Case {

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { yuan } from '../kit.ts'
-import { listed, ok, refused, type Answers, type Shop } from './kit.ts'
+import { listed, ok, refused, time, type Answers, type Shop } from './kit.ts'
 import { perMember, type Member } from './members.ts'
 import { shownOrder, type Order } from './orderBook.ts'
 
@@ -48,8 +48,6 @@ export function createWallets() {
     },
   }
 }
-
-const time = (at: number) => dayjs(at).format('YYYY-MM-DD HH:mm:ss')
 
 const rules = {
   min_amount: 10,
