@@ -92,6 +92,18 @@ export interface ShopOrderItem {
   ticket?: { image: string; code: string }[]
 }
 
+type LineGoods = Pick<ShopOrderItem, 'goods_image' | 'goods_title' | 'goods_price' | 'goods_num'> & {
+  goods_sku_text: string | string[]
+}
+/** What `SGoodsItem` shows of a line of an order. */
+export const lineGoods = (line?: LineGoods) => ({
+  img: line?.goods_image,
+  title: line?.goods_title,
+  skuText: line?.goods_sku_text,
+  price: line?.goods_price,
+  num: line?.goods_num,
+})
+
 /** What can be paid at the cashier. */
 export interface PayableOrder {
   order_sn: string
