@@ -12,6 +12,7 @@ import { createGifts } from './gifts.ts'
 import { home } from './home.ts'
 import { hotel } from './hotel.ts'
 import { influencers } from './influencers.ts'
+import { createMerchants, merchant } from './merchant.ts'
 import { memberships } from './memberships.ts'
 import { messaging } from './messaging.ts'
 import { my } from './my.ts'
@@ -81,6 +82,8 @@ export function createBackend() {
   seedOrders(book)
   orders(app, people, payments, book)
   refunds(app, people, payments, book)
+  const merchants = createMerchants(people)
+  merchant(app, people, merchants, book)
   my(app, people, book)
   groupbuy(app, people, payments)
   const chats = shops(app, people)

@@ -1,4 +1,5 @@
 import type { Context, Hono } from 'hono'
+import { getCookie } from 'hono/cookie'
 import type { People, Person } from './people.ts'
 
 /** What a route gets to answer from. */
@@ -60,9 +61,15 @@ export async function readData(context: Context) {
   return { data, files }
 }
 
-async function readCall(context: Context, people: People): Promise<Call> {
+/** By what a call tells who sends it. */
+type Caller = (people: People, context: Context, data: Call['data']) => Person | undefined
+
+const byToken: Caller = (people, { req }, data) => people.withToken(data.token || req.header('token') || '')
+const byMerchantLogin: Caller = (people, context) => people.withMobile(getCookie(context, 'supplier'))
+
+async function readCall(context: Context, people: People, caller: Caller): Promise<Call> {
   const sent = await readData(context)
-  const user = people.withToken(sent.data.token || context.req.header('token') || '')
+  const user = caller(people, context, sent.data)
   return {
     ...sent,
     user,
@@ -75,12 +82,12 @@ async function readCall(context: Context, people: People): Promise<Call> {
 }
 
 /** Adds routes such as "GET user.user/index" under a path. */
-export function answer(app: Hono, under: string, people: People, answers: Record<string, Answer>) {
+export function answer(app: Hono, under: string, people: People, answers: Record<string, Answer>, caller = byToken) {
   for (const [name, reply] of Object.entries(answers)) {
     const [method, route] = name.split(' ') as [string, string]
     app.on(method, `${under}/${route}`.toLowerCase(), async context => {
       try {
-        const body = await reply(await readCall(context, people))
+        const body = await reply(await readCall(context, people, caller))
         return body instanceof Response ? body : context.json(body as object)
       } catch (error) {
         if (error instanceof NoSession) return context.json(expired)
@@ -89,3 +96,7 @@ export function answer(app: Hono, under: string, people: People, answers: Record
     })
   }
 }
+
+/** The same at the merchants' back office. */
+export const answerMerchants = (app: Hono, people: People, answers: Record<string, Answer>) =>
+  answer(app, '/supplier', people, answers, byMerchantLogin)

@@ -1,6 +1,6 @@
 import type { Hono } from 'hono'
 import { encodeQR } from 'qr'
-import { answer, done, refused, type Answer } from './kit.ts'
+import { answer, answerMerchants, done, refused, type Answer } from './kit.ts'
 import type { People, Person } from './people.ts'
 import { picture } from './pictures.ts'
 
@@ -183,7 +183,7 @@ export function shopTasks(app: Hono, people: People, cardOf: (id: number) => { o
     'POST task.task/submitVideo': handIn,
   })
 
-  answer(app, '/supplier', people, {
+  answerMerchants(app, people, {
     'GET task.task/tags': () => done(['美食', '美妆', '宠物', '百货', '亲子'].map((name, at) => ({ id: at + 1, name }))),
     'GET task.task/add': ({ data }) => {
       const { shop_name = '', county_name = '', shop_address = '', title = '', brokerage } = data

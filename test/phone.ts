@@ -49,6 +49,8 @@ export async function openPhone({ path, phone, stored, answers, routeOf, start }
   let ended = false
   const answerTo = async (address: string, call?: RequestInit): Promise<Response> => {
     const request = new Request(new URL(address, location.href), call)
+    // The browser adds them only on the wire.
+    Object.defineProperty(request, 'headers', { value: new Headers([...request.headers, ['cookie', document.cookie]]) })
     const data = await dataOf(request.clone())
     const asked = { method: request.method, route: routeOf(request.method, new URL(request.url)), data, headers: request.headers }
     sent.push(asked)

@@ -1,0 +1,87 @@
+import type { Hono } from 'hono'
+import { answerMerchants, done, refused, yuan } from './kit.ts'
+import type { OrderBook } from './orderBook.ts'
+import { inTab } from './orders.ts'
+import type { People, Person } from './people.ts'
+
+/** What a merchant has at the back office; amounts are in yuan. */
+export interface Merchant {
+  owner: Person
+  /** The balance, all of which can be withdrawn. */
+  money: number
+  /** All income so far, and what is still to come in. */
+  total_money: number
+  nosettled_money: number
+  /** Who follows the shop, and who collected it. */
+  fans: number
+  collectors: number
+  /** Where withdrawals go, by the fields of its form. */
+  account?: Record<string, string>
+}
+
+export function createMerchants(people: People) {
+  const merchants = new Map<Person, Merchant>()
+  const open = (owner: Person, has: Partial<Merchant> = {}) => {
+    const merchant = { owner, money: 0, total_money: 0, nosettled_money: 0, fans: 0, collectors: 0, ...has }
+    merchants.set(owner, merchant)
+    return merchant
+  }
+  open(people.withMobile('13800000001')!, {
+    money: 12_860.5,
+    total_money: 86_420,
+    nosettled_money: 1936.8,
+    fans: 3268,
+    collectors: 1420,
+    account: { bank_account: '林小满', bank_card: '6222021202038864213', idcard: '330106199203152824', mobile: '13800000001' },
+  })
+  return { of: (owner: Person) => merchants.get(owner) ?? open(owner) }
+}
+
+export type Merchants = ReturnType<typeof createMerchants>
+
+/** A merchant's money, and how the shop is doing. */
+export function merchant(app: Hono, people: People, merchants: Merchants, book: OrderBook) {
+  answerMerchants(app, people, {
+    'GET cash.cash/index': ({ me }) => {
+      const { money, total_money, nosettled_money } = merchants.of(me)
+      return done({
+        supplier: { money: yuan(money), total_money: yuan(total_money) },
+        tj_data: { nosettled_money: yuan(nosettled_money) },
+      })
+    },
+    'GET cash.cash/account': ({ me }) => done({ model: merchants.of(me).account ?? null }),
+    'POST cash.cash/account': ({ me, data }) => {
+      merchants.of(me).account = data
+      return done(null, '保存成功')
+    },
+    'POST cash.cash/apply': ({ me, data }) => {
+      const mine = merchants.of(me)
+      const money = Number(data.money)
+      if (!mine.account) return refused('请先设置提现账户')
+      if (!(money > 0)) return refused('请输入正确的提现金额')
+      if (money > mine.money) return refused('可提现余额不足')
+      mine.money = Math.round((mine.money - money) * 100) / 100
+      return done(null, '申请成功，预计1-3个工作日到账')
+    },
+
+    'POST index/index': ({ me }) => {
+      const { fans, collectors } = merchants.of(me)
+      const sold = book.all().filter(({ shop }) => shop.owner === me)
+      return done({
+        data: {
+          order_data: { fav_user_total: { ytd: fans } },
+          top_data: { fav_count: collectors },
+          wait_data: {
+            order: {
+              delivery: sold.filter(inTab.delivery!).length,
+              refund: sold.filter(({ lines }) => lines.some(({ refund }) => refund && !refund.refunded)).length,
+            },
+          },
+        },
+      })
+    },
+    // The newest day first.
+    'GET statistics.sales/earningsDay': ({ me }) =>
+      done(merchants.of(me).total_money ? [{ total_money: '386.50', total_num: 1286 }] : []),
+  })
+}
