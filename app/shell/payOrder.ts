@@ -14,6 +14,8 @@ export interface CashierRequest {
   /** What the pay service lists the ways to pay under. */
   paylisttype?: number
   order_type?: number
+  /** 1 for goods that need no delivery. */
+  is_virtual?: number
 }
 
 /** Has an order paid. What follows a payment reaches the opener as an event of `globalEvents`, or when it shows again. */
