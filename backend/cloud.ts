@@ -31,8 +31,7 @@ export function cloud(app: Hono, people: People) {
   const files = new Map<string, File>()
 
   const accounts = new Map<Person, object>()
-  const uidOf = ({ user_id }: Person) => `cloud-${user_id}`
-  const openAccount = (person: Person) => accounts.set(person, { uid: uidOf(person), mobile: person.mobile })
+  const openAccount = (person: Person) => accounts.set(person, { uid: people.cloudIdOf(person), mobile: person.mobile })
   // Who publishes a video has an account.
   for (const { mobile } of seeded) openAccount(people.withMobile(mobile)!)
 
@@ -48,7 +47,7 @@ export function cloud(app: Hono, people: People) {
     },
     'POST file': ({ me, data: { path = '' }, files: { file } }) => {
       if (!file) return refused('请选择文件')
-      const id = `${uidOf(me)}/${path}`
+      const id = `${people.cloudIdOf(me)}/${path}`
       files.set(id, file)
       return done(`/cloud/file/${id}`)
     },
@@ -62,13 +61,13 @@ export function cloud(app: Hono, people: People) {
     'POST user.Useropen/getImUserinfo': ({ me }) => {
       const is_reg = accounts.has(me) ? 0 : 1
       if (is_reg) openAccount(me)
-      return done({ newToken: people.cloudTokenOf(me), is_reg, uid: uidOf(me), mobile: me.mobile })
+      return done({ newToken: people.cloudTokenOf(me), is_reg, uid: people.cloudIdOf(me), mobile: me.mobile })
     },
   })
   answer(app, '/cloud/account', { ...people, withToken: people.withCloudToken }, {
     'POST record': ({ me }) => done(accounts.get(me)),
     'POST save': ({ me, data }) => {
-      accounts.set(me, { ...accounts.get(me), ...data, uid: uidOf(me) })
+      accounts.set(me, { ...accounts.get(me), ...data, uid: people.cloudIdOf(me) })
       return done(accounts.get(me))
     },
   })

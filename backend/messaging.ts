@@ -156,6 +156,10 @@ export function messaging(app: Hono, people: People) {
       const found = conversation(data.conversationID!, me)
       return found ? done(found) : refused('会话不存在')
     },
+    'POST conversationWith': ({ data }) => {
+      const peer = people.withCloudId(data.friend_uid)
+      return peer ? done(`C2C${peer.mobile}`) : refused('用户不存在')
+    },
     'POST messages': ({ me, data }) => {
       const texts = textsIn(data.conversationID!, me)
       const end = data.nextReqMessageID ? texts.findIndex(({ ID }) => ID === data.nextReqMessageID) : texts.length

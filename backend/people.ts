@@ -51,6 +51,7 @@ export function createPeople() {
   seeded.forEach(add)
 
   const tokenOf = ({ mobile, user_id }: Person) => `token-${mobile || user_id}`
+  const cloudIdOf = ({ user_id }: Person) => `cloud-${user_id}`
   const cloudTokenOf = ({ user_id }: Person) => `cloud-token-${user_id}`
 
   return {
@@ -59,6 +60,8 @@ export function createPeople() {
     withToken: (token: string) => people.find(person => tokenOf(person) === token),
     withCloudToken: (token: string) => people.find(person => cloudTokenOf(person) === token),
     invitedBy: (user_id: number) => people.filter(person => person.referee_id === user_id),
+    withCloudId: (id = '') => people.find(person => cloudIdOf(person) === id),
+    cloudIdOf,
     cloudTokenOf,
     /** What a login answers. */
     signIn: (person: Person) => ({

@@ -55,7 +55,7 @@ function createVideos(people: People) {
       update: Date.now() - (at + (at % 3 ? 0 : 6)) * 5 * 3_600_000,
       skill,
       userInfo: {
-        uni_id: `cloud-${author.user_id}`,
+        uni_id: people.cloudIdOf(author),
         Uid: author.user_id,
         avatar: author.avatarUrl,
         nickname: author.nickName,

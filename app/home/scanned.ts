@@ -2,15 +2,14 @@ import { openOutside } from '../../host/outside'
 import { confirm } from '../../host/say'
 import { scan } from '../../host/scan'
 import { applyFor, programmes, roles } from '../channel'
-import { useConversations } from '../shell/messaging/conversations'
-import { im } from '../shell/messaging/im'
+import { groupOf, joinScannedGroup } from '../shell/messaging/joinScannedGroup'
 import { navTo } from '../shell/navigate'
 import { _get, commit } from '../shell/requests'
 import { kept } from '../shell/session'
 
 /** The app's own QR texts: `find` gives what such a text carries and nothing for any other. The first that finds it runs. */
 const forms: { find: (text: string) => string | undefined; run: (found: string) => unknown }[] = [
-  { find: groupOf, run: joinGroup },
+  { find: groupOf, run: joinScannedGroup },
   { find: text => after(text, 'llqv://invitecode/'), run: bindSupplier },
   { find: text => after(text, 'user_code_string=')?.split(/[&=]/)[0], run: takePromoterCode },
   { find: text => after(text, 'llqv://takeaway_invitecode/type/'), run: applyForChannel },
@@ -32,23 +31,6 @@ const tell = (text: string) => confirm({ title: '提示', text, cancel: '' })
 
 /** What stands behind a mark, up to where the mark comes again. */
 const after = (text: string, mark: string): string | undefined => text.split(mark)[1]
-
-/** In an invitation "$" stands for the "#" of the group's id. */
-function groupOf(text: string) {
-  const [mark, id = ''] = text.split('$')
-  return mark === '@TGS' ? `@TGS#${id}` : undefined
-}
-
-async function joinGroup(groupID: string) {
-  try {
-    await im.joinGroup(groupID, '我想申请加入贵群，望批准！')
-  } catch {
-    // A refusal is the group's own matter.
-    return
-  }
-  const wanted = await confirm({ title: '提示', text: '加群成功，是否立即前往？', confirm: '立即前往' })
-  if (wanted) await useConversations().checkoutConversation(`GROUP${groupID}`)
-}
 
 async function bindSupplier(invitecode: string) {
   const answer = await commit(_get, 'supplier.apply/bindUser', { invitecode })

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { onLoad } from '../../host/page'
-import { useConversations } from '../shell/messaging/conversations'
+import { openGroupChat } from '../shell/messaging/openChat'
 import { _get } from '../shell/requests'
 
 type GroupId = string | number | undefined
@@ -16,6 +16,6 @@ export function useTaskGroups() {
   return {
     /** Whether there is a chat to go to: 0 stands for none. */
     has: (groupid: GroupId) => isopen.value && Number(groupid || 0) !== 0,
-    open: (groupid: GroupId) => useConversations().checkoutConversation(`GROUP${groupid}`),
+    open: (groupid: GroupId) => openGroupChat(groupid!),
   }
 }

@@ -143,8 +143,10 @@ export const im = {
   /** Nobody waits for it: the next conversation list tells. */
   setRead: (conversationID: string) => void ask('setRead', { conversationID }).catch(() => {}),
   conversation: (conversationID: string) => ask<Conversation>('conversation', { conversationID }),
+  /** The chat with somebody known by their cloud account. */
+  conversationWith: (friend_uid: string) => ask<string>('conversationWith', { friend_uid }),
   /** Rejects when the group refuses. */
-  joinGroup: (groupID: string, applyMessage: string) => ask('joinGroup', { groupID, applyMessage }),
+  joinGroup: (groupID: string) => ask('joinGroup', { groupID, applyMessage: '我想申请加入贵群，望批准！' }),
 }
 
 /** Logs the signed-in user in. The app works on without messaging when that fails. */
