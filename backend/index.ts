@@ -36,6 +36,7 @@ import { streamers } from './streamers.ts'
 import { supply } from './supply.ts'
 import { tasks } from './tasks.ts'
 import { teams } from './teams.ts'
+import { theatre } from './theatre.ts'
 import { topUp } from './topUp.ts'
 import { uploads } from './uploads.ts'
 
@@ -75,6 +76,7 @@ export function createBackend() {
   cloud(app, people)
   payService(app, people, payments)
   topUp(app, people, payments)
+  theatre(app, people, payments)
   phoneCredit(app, people, payments)
   const addresses = createAddresses()
   addressBook(app, people, addresses)

@@ -8,6 +8,7 @@ import { useChatKit } from './messaging/chatKit'
 import { useConversations } from './messaging/conversations'
 import { kept, token } from './session'
 import { signOut } from './signOut'
+import { $theatreLogin } from './theatreSession'
 
 test('after a log-out nothing of the user is left on the phone', async () => {
   const { sentTo } = await openApp('pages/set/set', { stored: signedIn })
@@ -18,7 +19,7 @@ test('after a log-out nothing of the user is left on the phone', async () => {
   document.cookie = 'supplier=13800000001; path=/'
 
   // Their answers come too late.
-  const late = [login(token(), ''), openMerchantSession(), $eventLogin().catch(() => {})]
+  const late = [login(token(), ''), openMerchantSession(), $eventLogin().catch(() => {}), $theatreLogin()]
   signOut()
   await Promise.all(late)
   expect(sentTo('user.Useropen/getImUserinfo')).toHaveLength(2)

@@ -4,16 +4,18 @@ import { currentPage, renewPages } from '../../host/stack'
 import { useCloudAccount } from './cloud/account'
 import { useChatKit } from './messaging/chatKit'
 import { im } from './messaging/im'
+import { kept } from './session'
 import { BottomComponent } from './tabs'
 
 /** All values at the app's origin: its own, and those of the web-view shops under names without a colon. */
 const origin = createKept('')
 
-/** Ends what goes by a login of its own: instant messaging, the cloud account, the chat kit and the web-view shops. */
+/** Ends what goes by a login of its own: instant messaging, the cloud account, the chat kit, the theatre and the web-view shops. */
 export function leaveServices() {
   im.logout()
   useCloudAccount().logout()
   useChatKit().$reset()
+  kept.remove('userinfo')
   origin.remove(...origin.keys().filter(key => !key.includes(':')))
 }
 

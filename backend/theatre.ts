@@ -1,0 +1,166 @@
+import type { Hono } from 'hono'
+import { answer, done, refused, type Call } from './kit.ts'
+import type { Payments } from './payments.ts'
+import type { People } from './people.ts'
+import { poster, posters } from './posters.ts'
+import { createMembers, listed, type Member } from './theatreMembers.ts'
+import { categories, series, type Series } from './theatreSeries.ts'
+
+/** Episodes that come at a time. */
+const PAGE = 10
+/** In coins: what an episode and a whole series cost, and what they cost members. */
+const prices = { priced: 3, vippriced: 2, priceq: 48, vippriceq: 30 }
+
+const config = {
+  name: 'Zubo剧场',
+  mbgColor: '#ffd9c9',
+  iskq: 1,
+  txbz: '每笔提现将在 1 至 3 个工作日内到账，单笔最低 10 币。',
+  site: {
+    gywm: 'Zubo剧场是流量Zubo旗下的短剧俱乐部，每周上新都市、古装、悬疑与家庭题材的竖屏短剧。\n\n会员可以用Zubo币解锁单集或全集，也可以开通VIP畅看会员剧集。',
+  },
+  banner: series.slice(0, 3).map(({ id, name }) => ({ vid: id, title: name, img: poster(name, 750, 300).slice(1) })),
+}
+
+const card = ({ id, img, name }: Series) => ({ id, img, name })
+const nameOf = (mid: number) => `第${mid}集`
+const withId = (id?: string) => series.find(known => known.id === Number(id))
+
+/** The theatre, a server of its own: its series, who has seen, liked and bought what, and its members. */
+export function theatre(app: Hono, people: People, payments: Payments) {
+  posters(app)
+  const members = createMembers(app, people, payments)
+  const { memberOf, spend } = members
+  const callOf = ({ data }: Call) => ({ member: members.withToken(data.token), found: withId(data.vid), mid: Number(data.mid) })
+
+  const isOpen = ({ id, free, premium }: Series, mid: number, member?: Member) =>
+    mid <= free || !!member && ((members.isVip(member) && !premium) || member.bought.has(`${id}`) || member.bought.has(`${id}-${mid}`))
+
+  function episode(one: Series, mid: number, member?: Member) {
+    const key = `${one.id}-${mid}`
+    const likes = member?.liked.has(key)
+    const open = isOpen(one, mid, member)
+    return {
+      _id: key,
+      vid: one.id,
+      mid,
+      name: nameOf(mid),
+      title: one.name,
+      img: one.img,
+      pays: open ? 0 : 1,
+      // Who may not see it doesn't get to know where it lies.
+      url: open ? '/clip.webm' : '',
+      like: likes ? 2 : 1,
+      like_n: Math.round(one.views / (90 + mid * 7)) + (likes ? 1 : 0),
+      iszj: member?.followed.has(one.id) ? 2 : 1,
+      ...prices,
+    }
+  }
+  const episodesOf = (one: Series, member?: Member) => Array.from({ length: one.length }, (_, at) => episode(one, at + 1, member))
+
+  const pageOf = <T>(rows: T[], page = '1') => {
+    const data = rows.slice((Number(page) - 1) * PAGE, Number(page) * PAGE)
+    return { isempty: data.length ? 1 : 0, data }
+  }
+  /** What `selectIndex` of the list page stands for. */
+  const selections: Record<string, (one: Series) => boolean> = { 2: one => one.free === one.length }
+
+  /** A series among those that a user follows, has watched or likes, with the episode to go on with. */
+  const followed = (vid: number, mid: number, time: number, member: Member) => {
+    const one = withId(String(vid))!
+    const seen = member.watched.get(vid)?.mid
+    return {
+      vid,
+      mid,
+      img: one.img,
+      vname: one.name,
+      updatetime: new Date(time).toISOString().slice(0, 10),
+      dqname: seen ? `看到第${seen}集 / 全${one.length}集` : `全${one.length}集`,
+      mname: nameOf(mid),
+    }
+  }
+  const latestFirst = <T extends { time: number }>(entries: Iterable<[number, T]>) => [...entries].sort(([, a], [, b]) => b.time - a.time)
+
+  answer(app, '/theatre/api', people, {
+    'GET index/getVideoCate': () => done(categories),
+    'GET video/indexdata': ({ data: { cate_id } }) => {
+      const found = series.filter(one => !cate_id || one.cate_id === Number(cate_id))
+      const newest = [...found].reverse().map(card)
+      const offset = Math.floor(Math.random() * Math.max(1, found.length - 2))
+      return {
+        config,
+        new: newest,
+        hotdata: [...found.slice(offset), ...found.slice(0, offset)].slice(0, 6).map(card),
+        givedata: series.slice(0, 6).map(card),
+        listjq: found.map(one => ({ ...card(one), story: one.story, length: one.length })),
+        listbz: [],
+      }
+    },
+    'GET video/lists': ({ data }) => {
+      const { keyword = '', selectIndex = '' } = data
+      const found = series.filter(one => one.name.includes(keyword) && (selections[selectIndex]?.(one) ?? true))
+      return { ...listed((selectIndex ? found : [...found].reverse()).map(card), data), config }
+    },
+
+    'GET video/videoinfo': call => {
+      const { member, found } = callOf(call)
+      if (!found) return { isempty: 0, data: [], midlog: 0 }
+      return { ...pageOf(episodesOf(found, member), call.data.page), midlog: member?.watched.get(found.id)?.mid ?? 0 }
+    },
+    'GET video/videoRecommend': call => {
+      const { member } = callOf(call)
+      return pageOf(series.map((one, at) => episode(one, 1 + (at % one.free), member)), call.data.page)
+    },
+    'GET video/bfjl': call => {
+      const { member, found, mid } = callOf(call)
+      if (member && found) member.watched.set(found.id, { mid, time: Date.now() })
+      return done()
+    },
+    'GET user/tapLove': call => {
+      const { member, found, mid } = callOf(call)
+      if (!member || !found) return refused('请先登录')
+      const key = `${found.id}-${mid}`
+      if (!member.liked.delete(key)) member.liked.set(key, { vid: found.id, mid, time: Date.now() })
+      return done()
+    },
+    'GET user/videorecord': call => {
+      const { member, found, mid } = callOf(call)
+      if (!member || !found) return refused('请先登录')
+      if (!member.followed.delete(found.id)) member.followed.set(found.id, { mid, time: Date.now() })
+      return done()
+    },
+
+    'GET video/followlists': ({ data }) => {
+      const member = members.withToken(data.token)
+      const rows = latestFirst(member?.followed ?? []).map(([vid, { mid, time }]) =>
+        followed(vid, member!.watched.get(vid)?.mid ?? mid, time, member!),
+      )
+      return listed(rows, data)
+    },
+    'GET video/historylists': ({ data }) => {
+      const member = members.withToken(data.token)
+      return listed(latestFirst(member?.watched ?? []).map(([vid, { mid, time }]) => followed(vid, mid, time, member!)), data)
+    },
+    'GET video/lovelists': ({ data }) => {
+      const member = members.withToken(data.token)
+      const rows = [...(member?.liked.values() ?? [])].reverse().map(({ vid, mid, time }) => followed(vid, mid, time, member!))
+      return listed(rows, data)
+    },
+
+    'POST video/buy': call => {
+      const member = memberOf(call)
+      const found = withId(call.data.id)
+      const mid = Number(call.data.mid)
+      if (!found || mid > found.length) return refused('短剧已下架')
+      if (mid ? isOpen(found, mid, member) : member.bought.has(`${found.id}`)) return refused('已购买，请直接观看')
+      const isVip = members.isVip(member)
+      const price = mid ? (isVip ? prices.vippriced : prices.priced) : isVip ? prices.vippriceq : prices.priceq
+      const what = mid ? `${found.name} ${nameOf(mid)}` : `${found.name} 全集`
+      if (!spend(member, price, `购买 ${what}`)) return refused('Zubo币不足')
+      member.bought.add(mid ? `${found.id}-${mid}` : `${found.id}`)
+      member.orders.unshift({ id: 5000 + member.orders.length, type: 1, vid: found.id, mid, title: what, img: found.img, money: price, time: Date.now() })
+      return done(null, '购买成功')
+    },
+    'GET video/orderlists': ({ data }) => listed(members.withToken(data.token)?.orders ?? [], data),
+  })
+}
