@@ -8,10 +8,13 @@ import { createDouyin } from './douyin.ts'
 import { earnings } from './earnings.ts'
 import { geocoder } from './geocoder.ts'
 import { groupbuy } from './groupbuy.ts'
+import { createFavourites } from './favourites.ts'
 import { createGifts } from './gifts.ts'
+import { createGoods } from './goods.ts'
 import { home } from './home.ts'
 import { hotel } from './hotel.ts'
 import { influencers } from './influencers.ts'
+import { mall } from './mall.ts'
 import { createMerchants, merchant } from './merchant.ts'
 import { memberships } from './memberships.ts'
 import { messaging } from './messaging.ts'
@@ -82,6 +85,9 @@ export function createBackend() {
   addressBook(app, people, addresses)
   const book = createOrderBook(people, payments, addresses)
   seedOrders(book)
+  const goods = createGoods(book.shops)
+  const favourites = createFavourites(app, people, goods)
+  mall(app, people, goods, favourites)
   orders(app, people, payments, book)
   refunds(app, people, payments, book)
   const merchants = createMerchants(people)

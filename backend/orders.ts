@@ -1,9 +1,9 @@
 import type { Hono } from 'hono'
-import { encodeQR } from 'qr'
 import { answer, done, paged, refused, yuan, type Answer, type Call } from './kit.ts'
 import { couriers, shownOrder, track, type MallOrder, type OrderBook } from './orderBook.ts'
 import { paymentPageOf, payRoutes, type Payments } from './payments.ts'
 import type { People, Person } from './people.ts'
+import { qrPicture } from './pictures.ts'
 
 /** What each tab of the buyers' list shows. */
 export const inTab: Record<string, (order: MallOrder) => boolean> = {
@@ -95,10 +95,7 @@ export function orders(app: Hono, people: People, payments: Payments, book: Orde
       const shop = book.shops.find(({ shop_supplier_id }) => shop_supplier_id === Number(data.shop_supplier_id))
       return done(shop && { qq: '', wechat: `zubo_${shop.shop_supplier_id}`, phone: shop.owner.mobile })
     },
-    'GET user.order/qrcode': buyer(({ payment }) => {
-      const code = encodeQR(`zubo-pickup:${payment.number}`, 'svg')
-      return done({ qrcode: `data:image/svg+xml,${encodeURIComponent(code)}` })
-    }),
+    'GET user.order/qrcode': buyer(({ payment }) => done({ qrcode: qrPicture(`zubo-pickup:${payment.number}`) })),
     'POST user.order/comment': buyer((order, { data: { content = '' } }) => {
       if (order.state !== 'completed' || order.isCommented) return changed
       if (!content.trim()) return refused('请填写评价内容')

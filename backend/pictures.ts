@@ -1,4 +1,5 @@
 import type { Hono } from 'hono'
+import { encodeQR } from 'qr'
 
 /** Two colours and a shape for each kind of picture. */
 const kinds = {
@@ -15,6 +16,9 @@ export type PictureKind = keyof typeof kinds
 /** The address of a drawn picture that shows a word. */
 export const picture = (word: string, kind: PictureKind = 'scene', size = '400x400') =>
   `/picture/${kind}/${size}/${encodeURIComponent(word)}.svg`
+
+/** The address of a picture of a QR code. */
+export const qrPicture = (text: string) => `data:image/svg+xml,${encodeURIComponent(encodeQR(text, 'svg'))}`
 
 /** What is drawn, in its colour, for the words that stand for it. Other words are written out. */
 const things = {

@@ -1,8 +1,7 @@
 import type { Hono } from 'hono'
-import { encodeQR } from 'qr'
 import { answer, done, isMobile, refused, yuan } from './kit.ts'
 import type { People, Person } from './people.ts'
-import { picture } from './pictures.ts'
+import { picture, qrPicture } from './pictures.ts'
 
 const suppliers = ['果然坚果', '梅家坞茶社', '知夏手作', '山间小院'].map((supplier_name, at) => ({
   supplier_id: 21 + at,
@@ -49,7 +48,7 @@ export function promotionChannels(app: Hono, people: People) {
     trade_money: yuan(trade),
     type: 1,
     url: `https://www.example.com/group/${channel.channel_number}`,
-    qrcode: `data:image/svg+xml,${encodeURIComponent(encodeQR(`https://www.example.com/c/${channel.channel_number}`, 'svg'))}`,
+    qrcode: qrPicture(`https://www.example.com/c/${channel.channel_number}`),
   })
   const own = (me: Person, id?: string) => channels.find(({ owner, channel_id }) => owner === me && channel_id === Number(id))
 

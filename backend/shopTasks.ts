@@ -1,12 +1,10 @@
 import type { Hono } from 'hono'
-import { encodeQR } from 'qr'
 import { answer, answerMerchants, done, refused, type Answer } from './kit.ts'
 import type { People, Person } from './people.ts'
-import { picture } from './pictures.ts'
+import { picture, qrPicture } from './pictures.ts'
 
 const day = 86_400
 const now = () => Math.floor(Date.now() / 1000)
-const qrPicture = (text: string) => `data:image/svg+xml,${encodeURIComponent(encodeQR(text, 'svg'))}`
 
 type TaskKind = 'online' | 'offline'
 

@@ -1,8 +1,7 @@
 import type { Hono } from 'hono'
-import { encodeQR } from 'qr'
 import { answer, done, isMobile, refused } from './kit.ts'
 import type { People, Person } from './people.ts'
-import { picture } from './pictures.ts'
+import { picture, qrPicture } from './pictures.ts'
 
 const clause = [
   { title: '入网协议', content: '1. 号码须由本人实名激活。\n2. 月租自激活次日起按天计收。\n3. 套餐到期后可自行更换。' },
@@ -50,7 +49,7 @@ export function simCards(app: Hono, people: People) {
     'GET telCard/index': () =>
       done(packages.map(({ id, title }) => ({ id, list_image: picture(title, id % 2 ? 'food' : 'shop', '750x300') }))),
     'GET telCard/qrCode': ({ me }) =>
-      done(`data:image/svg+xml,${encodeURIComponent(encodeQR(`user_code_string=${codeOf(me)}`, 'svg'))}`),
+      done(qrPicture(`user_code_string=${codeOf(me)}`)),
     'GET telCard/details': ({ data }) => {
       const found = packages.find(({ id }) => id === Number(data.id))
       if (!found) return refused('套餐已下架')

@@ -1,8 +1,7 @@
 import type { Hono } from 'hono'
-import { encodeQR } from 'qr'
 import { answer, done, paged, refused } from './kit.ts'
 import type { People, Person } from './people.ts'
-import { picture } from './pictures.ts'
+import { picture, qrPicture } from './pictures.ts'
 
 const LIVE = 1
 const VISIT = 2
@@ -63,7 +62,6 @@ const offers: [number, number, string, string, string, number, Bonus, number, ob
 
 const day = 86_400
 const now = Math.floor(Date.now() / 1000)
-const qrPicture = (text: string) => `data:image/svg+xml,${encodeURIComponent(encodeQR(text, 'svg'))}`
 
 const makeTasks = () =>
   offers.map(([task_type, tab, title, owner, area, cps, fees, num, special], at) => ({

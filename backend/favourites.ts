@@ -1,0 +1,54 @@
+import type { Hono } from 'hono'
+import type { GoodsBook } from './goods.ts'
+import { answer, done, paged } from './kit.ts'
+import type { People, Person } from './people.ts'
+
+const SHOP = 10
+const GOODS = 20
+
+/** The shops that people follow and the goods that they collect. */
+export function createFavourites(app: Hono, people: People, goods: GoodsBook) {
+  const marks = new Map<Person, Set<string>>()
+  const marksOf = (me: Person) => {
+    if (!marks.has(me)) marks.set(me, new Set(goods.all.slice(0, 13).map(({ product_id }) => `${GOODS}/${product_id}`).toReversed()))
+    return marks.get(me)!
+  }
+  const has = (type: number) => (me: Person | undefined, id: number) => Number(!!me && marksOf(me).has(`${type}/${id}`))
+  const hasGoods = has(GOODS)
+
+  /** The latest first. */
+  const collected = (me: Person) =>
+    [...marksOf(me)]
+      .flatMap(mark => (mark.startsWith(`${GOODS}/`) ? (goods.withId(mark.split('/')[1]) ?? []) : []))
+      .toReversed()
+
+  answer(app, '/api', people, {
+    'POST user.favorite/add': ({ me, data }) => {
+      const mark = `${data.type}/${data.pid}`
+      if (!marksOf(me).delete(mark)) marksOf(me).add(mark)
+      return done()
+    },
+    'GET product.product/collectionList': ({ me, data }) => {
+      const { category_id, keyword = '', page = '1' } = data
+      const rows = collected(me)
+        .filter(item => !Number(category_id) || item.category_id === Number(category_id))
+        .filter(item => item.product_name.includes(keyword))
+        .map(item => ({
+          ...item,
+          cover: item.product_image,
+          collection_num: Math.round(item.product_sales / 7),
+          shop_supplier_id: item.supplier.shop_supplier_id,
+          shop_name: item.supplier.name,
+        }))
+      return done(paged(rows, { page }))
+    },
+    'POST product.product/batchDel': ({ me, data }) => {
+      for (const id of data.product_ids!.split(',')) marksOf(me).delete(`${GOODS}/${id}`)
+      return done(null, '删除成功')
+    },
+  })
+
+  return { hasGoods, hasShop: has(SHOP), collected }
+}
+
+export type Favourites = ReturnType<typeof createFavourites>
