@@ -31,7 +31,7 @@ const looks = pages.map(async name => {
   if (values.notch) await phone.addNotch()
   await phone.page.goto(`${start}#/${name}`)
   await phone.settled()
-  const path = `.look/${[shop?.folder, name].filter(Boolean).join('-').replace(/[^\p{L}\p{N}_-]+/gu, '-')}.png`
+  const path = `.look/${[shop?.folder, name].filter(Boolean).join('-').replace(/[^\p{L}\p{N}_-]+/gu, '-').slice(0, 100)}.png`
   await phone.page.screenshot({ path })
   return [path, ...phone.errors.map(error => `  ${error}`)].join('\n')
 })
