@@ -34,6 +34,7 @@ import { regions } from './regions.ts'
 import { settings } from './settings.ts'
 import { shopTasks } from './shopTasks.ts'
 import { shops } from './shops/index.ts'
+import { shopVisits } from './shopVisits.ts'
 import { simCards } from './simCards.ts'
 import { streamers } from './streamers.ts'
 import { supply } from './supply.ts'
@@ -66,6 +67,7 @@ export function createBackend() {
   hotel(app, people)
   const douyin = createDouyin(app, people)
   shopTasks(app, people, influencers(app, people, douyin))
+  shopVisits(app, people)
   tasks(app, people)
   createGifts(app, people, streamers(app, people, payments))
   teams(app, people)

@@ -1,5 +1,5 @@
 import type { Hono } from 'hono'
-import { answer, answerMerchants, done, refused, type Answer } from './kit.ts'
+import { answer, answerMerchants, done, paged, refused, type Answer } from './kit.ts'
 import type { People, Person } from './people.ts'
 import { picture, qrPicture } from './pictures.ts'
 
@@ -49,6 +49,7 @@ const makeTask = (id: number, kind: TaskKind, shop_name: string, county_name: st
   level: 2,
   price: kind === 'offline' ? 80 : 36,
   num: 20,
+  use_num: 6,
   fans_limit: '1000 以上',
   sex_limit: '不限',
   ad_image: picture(shop_name, 'shop', '400x300'),
@@ -140,7 +141,14 @@ export function shopTasks(app: Hono, people: People, cardOf: (id: number) => { o
     return done(null, '提交成功，等待审核')
   }
 
+  const offered =
+    (kind: TaskKind): Answer =>
+    ({ data }) =>
+      done(paged(tasks.filter(task => task.kind === kind), data))
+
   answer(app, '/api', people, {
+    'GET task.task/index': offered('online'),
+    'GET task.taskOffline/index': offered('offline'),
     'GET task.task/details': details,
     'GET task.taskOffline/details': details,
     'GET task.taskOrder/details': ({ me, data }) => {
@@ -167,7 +175,7 @@ export function shopTasks(app: Hono, people: People, cardOf: (id: number) => { o
           brokerage: task.brokerage,
           area: task.kind === 'online' ? '' : `${task.city_name}${task.county_name}`,
           task_level: cardOf(daren_id)?.level,
-          use_num: 6,
+          use_num: task.use_num,
           num: task.num,
         })),
       )

@@ -9,12 +9,12 @@ export const pages: PageEntry[] = [
   { path: 'pages/pages/index/index', ownBar: true },
 
   // Influencer marketplace and shop-visit activities
-  { path: 'pages/pages/merchant_master/merchant_master', ownBar: true },
-  { path: 'pages/pages/merchant_master/expertdetail/expertdetail', title: '名片详情' },
-  { path: 'pages/pages/merchant_master/expertdetail/tack', title: '我的活动' },
+  { path: 'pages/pages/merchant_master/merchant_master', ownBar: true, component: () => import('./market/MarketplacePage.vue') },
+  { path: 'pages/pages/merchant_master/expertdetail/expertdetail', title: '名片详情', component: () => import('./market/InfluencerPage.vue') },
+  { path: 'pages/pages/merchant_master/expertdetail/tack', title: '我的活动', component: () => import('./market/AssignPage.vue') },
   { path: 'pages/pages/merchant_master/expertdetail/setTxzh', title: '绑定银行卡' },
-  { path: 'pages/pages/index/activityCreation/activityCreation', title: '探店活动' },
-  { path: 'pages/pages/index/activityCreation/videoMaterial/videoMaterial', title: '视频素材' },
+  { path: 'pages/pages/index/activityCreation/activityCreation', title: '探店活动', component: () => import('./activity/ActivityFormPage.vue') },
+  { path: 'pages/pages/index/activityCreation/videoMaterial/videoMaterial', title: '视频素材', component: () => import('./activity/MaterialsPage.vue') },
 
   // Voucher write-off
   { path: 'pages/remy/writeoff', title: '团购核销', component: () => import('./writeOff/ScanPage.vue') },

@@ -20,6 +20,8 @@ export interface RankedInfluencer {
   level: string
   /** Who their fans are. */
   fanCharacter: string
+  /** 2: female. */
+  sex?: number
 }
 
 /** What stays on the phone of a ranking. */

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest'
+import { open } from '../../../host/navigate'
+import { arrive } from '../../../test/arrive'
+import { openApp, signedIn } from '../../../test/openApp'
+
+const asMerchant = { ...signedIn, identity: '商家' }
+const MARKETPLACE = 'pages/pages/merchant_master/merchant_master'
+
+test('a merchant finds an influencer, creates an activity with its videos and gives it to them', async () => {
+  const { screen, sentTo } = await openApp(MARKETPLACE, { stored: asMerchant })
+  const press = (name: string | RegExp) => screen.getByRole('button', { name }).last().click()
+  await press(/小鱼探店/)
+  await press('立即安排探店')
+  await press('创建探店活动')
+  await screen.getByPlaceholder('请输入活动名称').fill('买一送一 & 100%好评#1')
+  await screen.getByPlaceholder('需要精确到区').click()
+  await press('确定')
+  await press('选择视频模板')
+
+  await press('提交审批')
+  await expect.element(screen.getByText('请上传三个内容视频')).toBeVisible()
+  const clips = ['门头', '大堂', '招牌'].map(name => new File(['clip'], `${name}.webm`, { type: 'video/webm' }))
+  await screen.getByLabelText('上传视频').nth(1).upload(clips)
+  await expect.element(screen.getByText('3/15')).toBeVisible()
+  await press('提交审批')
+  await arrive('pages/pages/index/index')
+  const { data } = sentTo('merchant.job/complete')[0]!
+  expect(data).toMatchObject({ title: '买一送一 & 100%好评#1', tag: '2', take_material_head: '[]' })
+  expect(data).not.toHaveProperty('times')
+  expect(JSON.parse(data.take_material!)).toHaveLength(3)
+  expect(sentTo('file.upload/video')).toHaveLength(3)
+
+  open('pages/pages/merchant_master/expertdetail/tack', { id: 7001 })
+  // Who is refused is asked again.
+  for (const message of ['派发成功', '该活动已派发给这位达人']) {
+    await press(/买一送一/)
+    await press(/^确(定|认)$/)
+    await expect.element(screen.getByText(message)).toBeVisible()
+  }
+  await expect.element(screen.getByText('您确定将此活动派给这位达人吗')).toBeVisible()
+})
+
+test('the marketplace shows what others ask of influencers, list by list', async () => {
+  const { screen, sentTo } = await openApp(MARKETPLACE, { stored: asMerchant })
+  const press = (name: string) => screen.getByRole('button', { name }).click()
+  await press('实探任务')
+  await expect.element(screen.getByText('资金已托管').first()).toBeVisible()
+  await press('云剪任务')
+  await expect.element(screen.getByText('任务奖励').first()).toBeVisible()
+  await expect.element(screen.getByText('资金已托管')).not.toBeInTheDocument()
+  expect(sentTo('task.task/index')[0]!.data.page).toBe('1')
+  await press('蜀香里老火锅')
+  await arrive('pages/taster/clipTask', { type: 'details' })
+})
