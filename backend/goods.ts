@@ -1,6 +1,7 @@
 import { categorySeeds, goodsSeeds, type GoodsSeed } from './goodsSeeds.ts'
 import { yuan } from './kit.ts'
 import type { MallShop } from './orderBook.ts'
+import type { People } from './people.ts'
 import { picture, qrPicture } from './pictures.ts'
 
 const file = (file_path: string) => ({ file_path })
@@ -54,7 +55,7 @@ function createSkus(product_id: number, [, , price, line, , choices = {}]: Goods
   return { skus, spec_attr }
 }
 
-const shopRecord = (shop: MallShop) => {
+function createShop(people: People, shop: MallShop) {
   const own = goodsSeeds[shop.name] ?? {}
   const goods = Object.values(own).flat()
   return {
@@ -74,10 +75,17 @@ const shopRecord = (shop: MallShop) => {
     store_type: shop.name === '小满生活馆' ? 20 : 10,
     user_id: shop.owner.user_id,
     supplier_user_id: shop.owner.user_id,
+    /** Whom customers chat with. */
+    uni_id: people.cloudIdOf(shop.owner),
+    qrcode: qrPicture(`https://www.example.com/mall/shop/${shop.shop_supplier_id}`),
+    share_url: `https://www.example.com/mall/shop/${shop.shop_supplier_id}`,
+    commission: '',
   }
 }
 
-function createRecord(product_id: number, category_id: number, shop: MallShop, seed: GoodsSeed) {
+type ShopRecord = ReturnType<typeof createShop>
+
+function createRecord(product_id: number, category_id: number, supplier: ShopRecord, seed: GoodsSeed) {
   const [product_name, selling_point, price, line, product_sales, , { virtual, video, most } = {}] = seed
   const { skus, spec_attr } = createSkus(product_id, seed)
   const slider_img = images(product_name)
@@ -93,7 +101,7 @@ function createRecord(product_id: number, category_id: number, shop: MallShop, s
     product_sales,
     product_stock: skus.reduce((sum, { stock_num }) => sum + stock_num, 0),
     limit_num: most ?? 0,
-    supplier: shopRecord(shop),
+    supplier,
 
     image: slider_img,
     ...(video && { video: file('/clip.webm'), poster: file(image_path) }),
@@ -130,18 +138,20 @@ function createRecord(product_id: number, category_id: number, shop: MallShop, s
 export type Goods = ReturnType<typeof createRecord>
 
 /** The goods of the mall's shops: lists, details, carts and orders all show these records. */
-export function createGoods(shops: MallShop[]) {
-  const all = shops.flatMap(shop =>
-    Object.entries(goodsSeeds[shop.name] ?? {}).flatMap(([category, seeds]) =>
-      seeds.map(seed => ({ shop, category_id: categories.find(({ name }) => name === category)!.category_id, seed })),
-    ),
-  )
-  const goods = all.map(({ shop, category_id, seed }, at) => createRecord(6001 + at, category_id, shop, seed))
-  const withId = (id: string | number = '') => goods.find(({ product_id }) => product_id === Number(id))
+export function createGoods(people: People, mallShops: MallShop[]) {
+  const shops = mallShops.map(shop => createShop(people, shop))
+  const idOf = (category: string) => categories.find(({ name }) => name === category)!.category_id
+  const all = shops
+    .flatMap(shop =>
+      Object.entries(goodsSeeds[shop.name] ?? {}).flatMap(([category, seeds]) => seeds.map(seed => ({ shop, category, seed }))),
+    )
+    .map(({ shop, category, seed }, at) => createRecord(6001 + at, idOf(category), shop, seed))
+  const withId = (id: string | number = '') => all.find(({ product_id }) => product_id === Number(id))
   return {
-    all: goods,
+    shops,
+    all,
     withId,
-    inShop: (id: string | number = '') => goods.filter(({ supplier }) => supplier.shop_supplier_id === Number(id)),
+    inShop: (id: string | number = '') => all.filter(({ supplier }) => supplier.shop_supplier_id === Number(id)),
     /** The way to choose that somebody puts into the cart or orders. */
     skuOf: (product_id: string, sku: string) => withId(product_id)?.skus.find(({ product_sku_id }) => product_sku_id === sku),
   }

@@ -87,7 +87,7 @@ export function createBackend() {
   addressBook(app, people, addresses)
   const book = createOrderBook(people, payments, addresses)
   seedOrders(book)
-  const goods = createGoods(book.shops)
+  const goods = createGoods(people, book.shops)
   const favourites = createFavourites(app, people, goods)
   mall(app, people, goods, favourites)
   orders(app, people, payments, book)

@@ -24,7 +24,7 @@ const seeds: [string, string, string, number, number, object?][] = [
   ['萌宠', '豆腐猫砂六包装', '结团不粘底 可冲厕所', 99, 15],
 ]
 const names = [...new Set(seeds.map(([category]) => category))]
-const categories = names.map((name, at) => ({ category_id: at + 1, name, sort: at + 1, cover: picture(name, 'goods') }))
+export const supplyCategories = names.map((name, at) => ({ category_id: at + 1, name, sort: at + 1, cover: picture(name, 'goods') }))
 
 const makeGoods = (type: number) =>
   seeds.map(([category, name, about, price, rate, special], at) => {
@@ -160,7 +160,6 @@ export function supply(app: Hono, people: People) {
       published.add(`${me.user_id}/${data.job_id}`)
       return done()
     },
-    'GET shop.Product/getProductCate': () => done({ cate_list: categories, banner: [] }),
     'GET supplier.supplier/activityContent': () => done(activity),
 
     'POST product.ElectronicProduct/addCart': ({ me, data }) => {
