@@ -35,10 +35,12 @@ type Draw = (width: number, ground: number, roll: () => number) => string
 const range = (count: number) => [...Array(count).keys()]
 
 const roof = (x: number, y: number, wide: number) =>
-  `<path d="M${x - wide} ${y}q${wide * 0.55} ${-wide * 0.08} ${wide * 0.7} ${-wide * 0.34}h${wide * 0.6}q${wide * 0.15} ${wide * 0.26} ${wide * 0.7} ${wide * 0.34}z"/><rect x="${x - wide * 0.62}" y="${y}" width="${wide * 1.24}" height="${wide}"/>`
+  `<path d="M${x - wide} ${y}q${wide * 0.55} ${-wide * 0.08} ${wide * 0.7} ${-wide * 0.34}h${wide * 0.6}q${wide * 0.15} ${wide * 0.26} ${wide * 0.7} ${wide * 0.34}z"/><rect x="${x - wide * 0.62}" y="${y}" width="${wide * 1.24}" height="900"/>`
 
 const ridge = (width: number, ground: number, high: number, roll: () => number) => {
-  const tops = range(7).map(at => `L${(width / 6) * at} ${ground - high * (0.35 + 0.65 * roll())}`)
+  // It ends as high as it begins, so that another may follow.
+  const heights = range(6).map(() => ground - high * (0.35 + 0.65 * roll()))
+  const tops = range(7).map(at => `L${(width / 6) * at} ${heights[at % 6]}`)
   return `<path d="M0 ${ground + 400}${tops.join('')}L${width} ${ground + 400}z" stroke-linejoin="round"/>`
 }
 
@@ -82,22 +84,30 @@ function draw(name: string, width: number, height: number) {
   const [dark, deep, light] = scenes[scene]
   const roll = dice(name)
   const isWide = width > height
-  const ground = height * (isWide ? 0.78 : 0.62)
+  const ground = height * (isWide ? 0.8 : 0.62)
+  /** A wide picture shows the scene several times side by side. */
+  const part = isWide ? height * 1.1 : width
+  const parts = range(Math.ceil(width / part)).map(
+    at => `<g transform="translate(${width - part * (at + 1)})">${grounds[scene](part, ground, roll)}</g>`,
+  )
   const title = isWide ? [name] : lines(name)
-  const letter = isWide ? Math.min(height * 0.2, (width * 0.56) / name.length) : Math.min(width * 0.17, (width * 0.86) / title[0]!.length)
-  const foot = height - letter * (isWide ? 0.9 : 0.75)
+  const letter = isWide ? Math.min(height * 0.19, (width * 0.5) / name.length) : Math.min(width * 0.17, (width * 0.86) / title[0]!.length)
   const text = title.map((line, at) => {
-    const y = isWide ? height * 0.42 : foot - (title.length - 1 - at) * letter * 1.18
-    return `<text x="${isWide ? width * 0.07 : width / 2}" y="${y}" text-anchor="${isWide ? 'start' : 'middle'}" font-family="Noto Serif CJK SC, Songti SC, serif" font-weight="700" font-size="${letter}" letter-spacing="2" fill="#fff">${escape(line)}</text>`
+    const y = isWide ? height * 0.5 : height - letter * (0.75 + (title.length - 1 - at) * 1.18)
+    return `<text x="${isWide ? width * 0.06 : width / 2}" y="${y}" text-anchor="${isWide ? 'start' : 'middle'}" font-family="Noto Serif CJK SC, Songti SC, serif" font-weight="700" font-size="${letter}" letter-spacing="2" fill="#fff">${escape(line)}</text>`
   })
-  const moon = { x: width * (isWide ? 0.76 : 0.3 + roll() * 0.4), y: height * (isWide ? 0.34 : 0.25), r: Math.min(width, height) * (isWide ? 0.2 : 0.17) }
+  const moon = {
+    x: isWide ? width * 0.74 : width * (0.3 + roll() * 0.4),
+    y: height * (isWide ? 0.36 : 0.25),
+    r: Math.min(width, height) * 0.17,
+  }
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">
 <defs><linearGradient id="sky" x2="0" y2="1"><stop stop-color="${dark}"/><stop offset=".72" stop-color="${deep}"/></linearGradient>
-<linearGradient id="shade" x2="0" y2="1"><stop offset=".45" stop-color="${dark}" stop-opacity="0"/><stop offset=".9" stop-color="${dark}"/></linearGradient>
+<linearGradient id="shade" ${isWide ? 'x1="1" x2="0"' : 'x2="0" y2="1"'}><stop offset=".45" stop-color="${dark}" stop-opacity="0"/><stop offset=".9" stop-color="${dark}"/></linearGradient>
 <radialGradient id="glow"><stop stop-color="${light}" stop-opacity=".55"/><stop offset="1" stop-color="${light}" stop-opacity="0"/></radialGradient></defs>
 <rect width="100%" height="100%" fill="url(#sky)"/>
 <circle cx="${moon.x}" cy="${moon.y}" r="${moon.r * 2.6}" fill="url(#glow)"/><circle cx="${moon.x}" cy="${moon.y}" r="${moon.r}" fill="${light}" opacity=".92"/>
-<g fill="${dark}">${grounds[scene](width, ground, roll)}</g>
+<g fill="${dark}">${parts.join('')}</g>
 <rect width="100%" height="100%" fill="url(#shade)"/>
 ${text.join('')}
 </svg>`

@@ -1,10 +1,10 @@
 import { useEventListener } from '@vueuse/core'
-import { ref, type Ref } from 'vue'
+import { ref } from 'vue'
 
 const ENOUGH = 60
 
 /** Pulling a list down at its top; it only listens, so the list never waits for it. */
-export function usePullDown(scroller: Ref<HTMLElement | null>, run: () => void) {
+export function usePullDown(scroller: () => HTMLElement | null | undefined, run: () => void) {
   const pulled = ref(0)
   const refreshing = ref(false)
   let from: number | undefined
@@ -14,7 +14,7 @@ export function usePullDown(scroller: Ref<HTMLElement | null>, run: () => void) 
     scroller,
     'touchstart',
     ({ touches }: TouchEvent) => {
-      from = scroller.value!.scrollTop <= 0 && !refreshing.value ? touches[0]!.clientY : undefined
+      from = scroller()!.scrollTop <= 0 && !refreshing.value ? touches[0]!.clientY : undefined
     },
     passive,
   )
