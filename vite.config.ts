@@ -41,8 +41,8 @@ export default defineConfig({
       output: {
         codeSplitting: {
           groups: [
-            { name: 'ahead', test: /\/app\/ahead\.ts$/, priority: 1 },
-            { name: 'start', test: /\/(app\/home|shops\/.+)\/HomePage\.vue$/ },
+            { name: 'start', test: /\/(app\/home|shops\/.+)\/HomePage\.vue$/, priority: 1 },
+            { name: 'shared', test: /\/(ui|host|app\/shell|node_modules)\//, minShareCount: 4, includeDependenciesRecursively: false },
           ],
         },
       },

@@ -23,6 +23,16 @@ export interface PageEntry {
   seeThrough?: true
 }
 
+const arrived = new WeakMap<PageEntry, Component>()
+/** What draws a page, if its code is here already. */
+export const codeOf = (entry: PageEntry) => arrived.get(entry)
+
+export async function fetchCode(entry: PageEntry) {
+  const code = (await entry.component!()).default
+  arrived.set(entry, code)
+  return code
+}
+
 export interface TitleBar {
   /** "dark": white on black. "clear": lies over the content and fills as the page scrolls. */
   look?: 'dark' | 'clear'

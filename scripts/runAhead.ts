@@ -1,17 +1,20 @@
-import { resolve } from 'node:path'
-import type { Plugin } from 'vite'
+import { build, type Plugin, type Rolldown } from 'vite'
 
-/** Runs one script of a page as soon as it has come, while the others wait for each other. It has a chunk of its own. */
+/** Runs one script before the others of the app's page. A built page carries it in itself, so that it waits for nothing. */
 export const runAhead = (script: string): Plugin => ({
   name: 'run-ahead',
-  apply: 'build',
   transformIndexHtml: {
-    order: 'post',
-    handler(_, { chunk, bundle = {} }) {
-      const ahead = Object.values(bundle).find(file => file.type === 'chunk' && file.moduleIds.includes(resolve(script)))
-      if (!ahead || !chunk?.imports.includes(ahead.fileName)) return
-      const attrs = { type: 'module', async: true, crossorigin: true, src: `./${ahead.fileName}` }
-      return [{ tag: 'script', attrs, injectTo: 'head-prepend' }]
+    order: 'pre',
+    async handler(html, { server }) {
+      if (!html.includes('/app/main.ts')) return
+      if (server) return [{ tag: 'script', attrs: { type: 'module', src: `/${script}` }, injectTo: 'head' }]
+      const built = await build({
+        configFile: false,
+        logLevel: 'warn',
+        build: { write: false, lib: { entry: script, formats: ['iife'], name: 'ahead' } },
+      })
+      const [{ output }] = built as Rolldown.RolldownOutput[]
+      return [{ tag: 'script', children: output[0].code, injectTo: 'head' }]
     },
   },
 })

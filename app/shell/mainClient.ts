@@ -1,5 +1,5 @@
 import { createClient, type Client, type Data } from '../../host/client'
-import { setCommonHeaders, type HttpAnswer } from '../../host/http'
+import { NoAnswer, setCommonHeaders, type HttpAnswer } from '../../host/http'
 import { platform } from '../../host/system'
 import { config, edition, mainRoute } from './config'
 import { token } from './session'
@@ -21,19 +21,26 @@ const client = createClient({
   session: data => void Object.assign(data, { token: token(), app_id: config.app_id }),
 })
 
-let ahead: { question: string; answer: Promise<HttpAnswer> } | undefined
+declare global {
+  interface Window {
+    /** What was asked before this page's main scripts ran, by a copy of this code. */
+    askedAhead?: { question: string; answer: Promise<HttpAnswer> }
+  }
+}
 const questionOf = (route: string, data: Data) => JSON.stringify([route, data])
 
 /** Asks what a page is going to ask; the page then gets this answer. */
 export function askAhead(route: string, data: Data) {
-  ahead = { question: questionOf(route, data), answer: client('GET', route, { ...data }) }
+  window.askedAhead = { question: questionOf(route, data), answer: client('GET', route, { ...data }) }
   // The page hears of it.
-  ahead.answer.catch(() => {})
+  window.askedAhead.answer.catch(() => {})
 }
 
 export const main: Client = (method, route, data = {}) => {
-  if (ahead?.question !== questionOf(route, data)) return client(method, route, data)
-  const { answer } = ahead
-  ahead = undefined
-  return answer
+  const { askedAhead } = window
+  if (askedAhead?.question !== questionOf(route, data)) return client(method, route, data)
+  delete window.askedAhead
+  return askedAhead.answer.catch(({ message }: Error) => {
+    throw new NoAnswer(message)
+  })
 }
