@@ -13,8 +13,8 @@ export const runAhead = (script: string): Plugin => ({
         logLevel: 'warn',
         build: { write: false, lib: { entry: script, formats: ['iife'], name: 'ahead' } },
       })
-      const [{ output }] = built as Rolldown.RolldownOutput[]
-      return [{ tag: 'script', children: output[0].code, injectTo: 'head' }]
+      const [bundle] = built as [Rolldown.RolldownOutput]
+      return [{ tag: 'script', children: bundle.output[0].code, injectTo: 'head' }]
     },
   },
 })
