@@ -3,7 +3,7 @@ import { answer, done, refused } from './kit.ts'
 import { seeded, type People, type Person } from './people.ts'
 import { videos } from './videos.ts'
 
-type Condition = string | number | { notIn: string[] }
+type Condition = string | number | { in?: unknown[]; notIn?: unknown[]; atLeast?: number }
 interface Query {
   where: Record<string, Condition>
   newestBy?: string
@@ -11,17 +11,23 @@ interface Query {
   limit?: number
 }
 
+/** A field that holds a list meets a condition by any of its values. */
 function meets(value: unknown, condition: Condition) {
-  return typeof condition === 'object'
-    ? !condition.notIn.some(name => (value as string[]).includes(name))
-    : value === condition
+  const values = Array.isArray(value) ? value : [value]
+  if (typeof condition !== 'object') return values.includes(condition)
+  const { in: wanted, notIn = [], atLeast = -Infinity } = condition
+  const isWanted = !wanted || values.some(one => wanted.includes(one))
+  return isWanted && !values.some(one => notIn.includes(one)) && !(Number(value) < atLeast)
 }
 
+const fieldOf = (record: object, path: string) =>
+  path.split('.').reduce<unknown>((part, name) => (part as Record<string, unknown> | undefined)?.[name], record)
+
 function find(records: object[], { where, newestBy, skip = 0, limit = Infinity }: Query) {
-  const found = (records as Record<string, unknown>[]).filter(record =>
-    Object.entries(where).every(([field, condition]) => meets(record[field], condition)),
+  const found = records.filter(record =>
+    Object.entries(where).every(([field, condition]) => meets(fieldOf(record, field), condition)),
   )
-  if (newestBy) found.sort((a, b) => Number(b[newestBy]) - Number(a[newestBy]))
+  if (newestBy) found.sort((a, b) => Number(fieldOf(b, newestBy)) - Number(fieldOf(a, newestBy)))
   return found.slice(skip, skip + limit)
 }
 

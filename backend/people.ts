@@ -29,6 +29,10 @@ export const seeded: NewPerson[] = [
   { mobile: '13800000001', password: 'zubo1234', nickName: '林小满', shop: '小满生活馆', balance: 6820.5, payPassword: '258036' },
   { mobile: '13800000002', password: 'zubo1234', nickName: '周野' },
   { mobile: '13800000003', password: 'zubo1234', nickName: '许知夏' },
+  { mobile: '13800000004', password: 'zubo1234', nickName: '陈阿灶', gender: '1' },
+  { mobile: '13800000005', password: 'zubo1234', nickName: '沈青禾', gender: '0' },
+  { mobile: '13800000006', password: 'zubo1234', nickName: '老顾修车', gender: '1' },
+  { mobile: '13800000007', password: 'zubo1234', nickName: '江月', gender: '0' },
 ]
 
 /** The code that every SMS of the development back end carries. */

@@ -3,21 +3,7 @@ import { answer, done, refused, type Call } from './kit.ts'
 import type { People, Person } from './people.ts'
 import { picture } from './pictures.ts'
 import { createCatalogue } from './shops/catalogue.ts'
-
-const seeded: [mobile: string, title: string, skill: string[], praise: number, more?: 'wide' | 'goods' | 'place' | 'advert'][] = [
-  ['13800000002', '老码头火锅探店，毛肚七上八下才够味', ['美食探店'], 1286, 'goods'],
-  ['13800000003', '三分钟学会拍出有层次的咖啡馆', ['摄影', '剪辑'], 873, 'place'],
-  ['13800000001', '新手直播第一周，我踩过的五个坑', ['直播带货'], 2310],
-  ['13800000002', '凌晨四点的早餐摊，一天能卖多少碗豆腐脑', ['特色早餐', '美食探店'], 3402],
-  ['13800000003', '平价通勤穿搭，一周不重样', ['穿搭'], 654, 'advert'],
-  ['13800000001', '用手机拍延时，日落就该这么记录', ['摄影'], 1120, 'wide'],
-  ['13800000002', '吉他弹唱《晚风》，附简单和弦', ['吉他'], 498],
-  ['13800000003', '零失败巴斯克蛋糕，烤箱时间写在最后', ['烘焙'], 17450],
-  ['13800000001', '剪辑卡点总是慢半拍？试试先听再剪', ['剪辑'], 936],
-  ['13800000002', '城市夜骑二十公里，路线分享', ['骑行'], 582, 'wide'],
-  ['13800000003', '两万块开一家奶茶小店，账本全公开', ['网红奶茶'], 4208],
-  ['13800000001', '办公室肩颈放松，跟着做五分钟', ['瑜伽'], 1377],
-]
+import { seeded } from './videoSeeds.ts'
 
 const skills = Object.entries({
   生活: ['美食探店', '烘焙', '穿搭', '瑜伽', '骑行'],
@@ -43,10 +29,13 @@ const advert = {
   adapp: { name: '', appid: '', apppage: '' },
 }
 
+const covers = ['scene', 'food', 'goods', 'shop'] as const
+
 function createVideos(people: People) {
   return seeded.map(([mobile, title, skill, praise, more], at) => {
     const author = people.withMobile(mobile)!
     const [width, height] = more === 'wide' ? [1280, 720] : [720, 1280]
+    const cover = covers[at % covers.length]
     return {
       _id: `video${seeded.length - at}`,
       edit: 0,
@@ -64,7 +53,7 @@ function createVideos(people: People) {
         VID: `73${1000 + at}`,
         vdtitle: title,
         playurl: '/clip.webm',
-        vdposter: picture(skill[0]!, 'scene', `${width}x${height}`),
+        vdposter: picture(skill[0]!, cover, `${width}x${height}`),
         vduser: author.nickName,
         vdmode: more === 'wide' ? 'hp' : 'sp',
         width,

@@ -1,7 +1,13 @@
 import type { PageEntry } from '../../host/registry'
 
 export const pages: PageEntry[] = [
-  { path: 'pages/vdplay/find', title: '发现', ownBar: true, pullDown: true },
+  {
+    path: 'pages/vdplay/find',
+    title: '发现',
+    ownBar: true,
+    pullDown: true,
+    component: () => import('./feed/CommunityPage.vue'),
+  },
   { path: 'pages/vdplay/nearby', title: '附近的人', pullDown: true },
   { path: 'pages/vdplay/my', title: '个人中心', ownBar: true, pullDown: true },
   { path: 'pages/vdplay/my-fans', title: '粉丝', bar: { look: 'dark' } },

@@ -5,9 +5,12 @@ import type { ResponseEnvelope } from '../requests'
 import { createService } from '../service'
 import { token } from '../session'
 
+/** A value, or what it must be among, not among, or no less than. A field that holds a list meets it with any of its values. */
+export type Condition = string | number | { in: (string | number)[] } | { notIn: string[] } | { atLeast: number }
+
 export interface Query {
-  /** The value of a field, or values that a list in the record must not hold. */
-  where: Record<string, string | number | { notIn: string[] }>
+  /** By field; "userInfo.Uid" is a field of a record in the record. */
+  where: Record<string, Condition>
   /** The field that the newest record has the highest value in; the oldest come first without one. */
   newestBy?: string
   skip?: number

@@ -15,6 +15,9 @@ export interface Video {
     vduser: string
     /** "sp" fills the screen; any other is shown whole. */
     vdmode: string
+    /** The size of its picture. */
+    width?: number
+    height?: number
     /** `type` is empty where the place is not known. */
     location?: {
       type: string
@@ -52,9 +55,14 @@ export const startUpSkills = [
   ...['二奢买卖', '拉新工作室', '新能源超充'],
 ]
 
+/** Ten published videos of some skills, the newest first; without any skills, of all but the small businesses'. */
+export function newestVideos(skills: string[] | undefined, skip: number) {
+  const skill = skills ? { in: skills } : { notIn: startUpSkills }
+  return cloud.query<Video>('qx_vdList', { where: { edit: 0, skill }, newestBy: 'update', skip, limit: 10 })
+}
+
 /** Fetches the first page of the community's videos, so that the tab shows at once. */
 export async function preloadVideos() {
-  const query = { where: { edit: 0, skill: { notIn: startUpSkills } }, newestBy: 'update', skip: 0, limit: 10 }
-  const videos = await cloud.query<Video>('qx_vdList', query).catch(() => [])
-  if (videos?.length) kept.set('video_find_list1', videos)
+  const videos = await newestVideos(undefined, 0).catch(() => [])
+  if (videos.length) kept.set('video_find_list1', videos)
 }

@@ -20,5 +20,10 @@ async function load<T>(route: string) {
 /** None when they can't be had. */
 export const loadClasses = async () => (await load<SkillClass[]>('xb_list')) ?? []
 
+export interface SkillCategory {
+  name: string
+  children: { name: string }[]
+}
+
 /** All skills by their category. */
-export const loadSkills = () => load<{ name: string; children: { name: string }[] }[]>('lists')
+export const loadSkills = () => load<SkillCategory[]>('lists')
