@@ -1,4 +1,5 @@
 import type { Hono } from 'hono'
+import { articles } from './articles.ts'
 import { answer, done } from './kit.ts'
 import type { People } from './people.ts'
 import { picture, type PictureKind } from './pictures.ts'
@@ -8,18 +9,6 @@ const linked = (text: string, kind: PictureKind, size: string, link_url = '/page
   image_url: picture(text, kind, size),
   link_url,
 })
-
-const articles = [
-  ['探店视频怎么拍，才让人想去', 3280, '2026-12-20'],
-  ['新人达人第一周：从选店到交稿', 1846, '2026-12-12'],
-  ['冬日限定：杭州五家值得排队的小馆子，本地人周末常去，第二家藏在巷子最里面', 962, '2026-12-03'],
-].map(([article_title, actual_views, create_time], at) => ({
-  article_id: 10057 + at,
-  article_title,
-  actual_views,
-  create_time,
-  image: at === 1 ? undefined : { file_path: picture(at ? '美食' : '探店', 'food', '300x200') },
-}))
 
 const goods = [
   ['明前龙井礼盒', '168.00', '238.00'],
@@ -84,7 +73,7 @@ export const diy = (app: Hono, people: People) =>
             ],
             style: {},
           },
-          { type: 'special', data: articles, style: {} },
+          { type: 'special', data: articles.slice(0, 3), style: {} },
           {
             type: 'window',
             data: [linked('源头好货', 'goods', '400x500'), linked('火锅', 'food', '400x240'), linked('民宿', 'scene', '400x240')],
@@ -110,7 +99,7 @@ export const diy = (app: Hono, people: People) =>
             style: { paddingTop: 0 },
           },
           { type: 'title', data: null, style: { text: '达人课堂' } },
-          { type: 'article', data: articles, style: { display: 10, paddingTop: 0 } },
+          { type: 'article', data: articles.slice(0, 3), style: { display: 10, paddingTop: 0 } },
           { type: 'richText', data: null, style: { text: '<p style="text-align:center;color:#999">活动最终解释权归平台所有</p>' } },
           { type: 'blank', data: null, style: { height: 24 } },
         ],

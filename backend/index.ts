@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { account } from './account.ts'
 import { addressBook, createAddresses } from './addresses.ts'
+import { articleRoutes } from './articles.ts'
 import { channel } from './channel.ts'
 import { cloud } from './cloud.ts'
 import { diy } from './diy.ts'
@@ -16,6 +17,7 @@ import { hotel } from './hotel.ts'
 import { influencers } from './influencers.ts'
 import { mall } from './mall.ts'
 import { createMerchants, merchant } from './merchant.ts'
+import { createMerchantShops, merchantShops } from './merchantShops.ts'
 import { memberships } from './memberships.ts'
 import { messaging } from './messaging.ts'
 import { my } from './my.ts'
@@ -62,6 +64,7 @@ export function createBackend() {
   regions(app, people)
   account(app, people)
   diy(app, people)
+  articleRoutes(app, people)
   home(app, people)
   ranking(app, people)
   hotel(app, people)
@@ -94,7 +97,9 @@ export function createBackend() {
   refunds(app, people, payments, book)
   const merchants = createMerchants(people)
   merchant(app, people, merchants, book)
-  my(app, people, book)
+  const merchantsShops = createMerchantShops(people)
+  merchantShops(app, people, merchantsShops)
+  my(app, people, book, merchants, merchantsShops)
   groupbuy(app, people, payments)
   const chats = shops(app, people)
   // Areas have drawn some of their own.

@@ -1,12 +1,14 @@
 import type { Hono } from 'hono'
 import { encodeQR } from 'qr'
 import { answer, done, refused, yuan } from './kit.ts'
+import type { Merchants } from './merchant.ts'
+import type { MerchantShops } from './merchantShops.ts'
 import type { OrderBook } from './orderBook.ts'
 import { inTab } from './orders.ts'
 import { SMS_CODE, type People, type Person } from './people.ts'
 
 /** The user's own page, and those who answer customers. */
-export function my(app: Hono, people: People, book: OrderBook) {
+export function my(app: Hono, people: People, book: OrderBook, merchants: Merchants, shops: MerchantShops) {
   /** 1 while they are online. */
   const agents = new Map<Person, number>([
     [people.withMobile('13800000001')!, 0],
@@ -18,13 +20,14 @@ export function my(app: Hono, people: People, book: OrderBook) {
     'GET user.user/userInfo': ({ me }) => {
       const bought = book.boughtBy(me)
       const lines = bought.flatMap(({ lines }) => lines)
+      const { background, info, credentials } = shops.of(me)
       return done({
         ...people.signIn(me),
         gender: 0,
         balance: yuan(me.balance),
         pre_income: yuan(me.balance && 186),
         recorded_balance: yuan(me.balance && 9260),
-        profile: { code: `ZB${me.user_id}` },
+        profile: { code: `ZB${me.user_id}`, shop_backgroup: background },
         level: { level_1: 2, level_2: 1, level_3: 0, level_4: 0 },
         order_num: {
           wait: bought.filter(inTab.payment!).length,
@@ -34,9 +37,12 @@ export function my(app: Hono, people: People, book: OrderBook) {
         },
         is_customer_service: agents.has(me) ? 1 : 0,
         customer_service_status: agents.get(me) ?? 0,
+        is_bind_shop: Number(!!info),
+        is_bind_credentials: Number(!!credentials),
+        is_bind_bank: Number(!!merchants.of(me).account),
       })
     },
-    'POST user.user/teachInfo': () => done({ mp_image: '/api/tutor/code' }),
+    'POST user.user/teachInfo': () => done({ mp_image: '/api/tutor/code', mobile: '400-800-2026' }),
     'GET tutor/code': ({ context }) =>
       context.body(encodeQR('https://www.example.com/tutor', 'svg'), 200, { 'content-type': 'image/svg+xml' }),
     'POST user.user/getCustomerService': ({ me }) =>

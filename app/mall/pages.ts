@@ -40,8 +40,8 @@ export const pages: PageEntry[] = [
   { path: 'pages/coupon/detail', title: '优惠券详情', ownBar: true },
 
   // Articles
-  { path: 'pages/article/list/list', title: '文章列表' },
-  { path: 'pages/article/detail/detail', title: '文章详情' },
+  { path: 'pages/article/list/list', title: '文章列表', component: () => import('./articles/ArticleListPage.vue') },
+  { path: 'pages/article/detail/detail', title: '文章详情', component: () => import('./articles/ArticlePage.vue') },
 
   // Gold-coin mall
   { path: 'pages/order/specieshop', title: '金币商城', ownBar: true },

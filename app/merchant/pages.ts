@@ -3,10 +3,14 @@ import type { PageEntry } from '../../host/registry'
 
 export const pages: PageEntry[] = [
   // The four tabs of a merchant
-  { path: 'pages/pages/my/my', ownBar: true },
-  { path: 'pages/pages/property/property', ownBar: true },
-  { path: 'pages/pages/college/college', title: '文章列表' },
-  { path: 'pages/pages/index/index', ownBar: true },
+  { path: 'pages/pages/my/my', ownBar: true, component: () => import('./home/MyPage.vue'), props: { as: 'tab' } },
+  { path: 'pages/pages/property/property', ownBar: true, component: () => import('./home/AssetsPage.vue') },
+  {
+    path: 'pages/pages/college/college',
+    title: '文章列表',
+    component: async () => ({ default: (await import('../mall')).ArticleListPage }),
+  },
+  { path: 'pages/pages/index/index', ownBar: true, component: () => import('./home/HomePage.vue') },
 
   // Influencer marketplace and shop-visit activities
   { path: 'pages/pages/merchant_master/merchant_master', ownBar: true, component: () => import('./market/MarketplacePage.vue') },
@@ -71,7 +75,7 @@ export const pages: PageEntry[] = [
   { path: 'methes/pages/my/dpgl/provnnvce/provnnvce', component: () => import('./pickers/PickerPage.vue') },
 
   // Back office: the person and the sub-accounts
-  { path: 'methes/pages/my/my', title: '我的' },
+  { path: 'methes/pages/my/my', title: '我的', component: () => import('./home/MyPage.vue'), props: { as: 'office' } },
   { path: 'methes/pages/my/zzhgl/aahfsym/aahfsym', title: '添加子账号' },
   { path: 'methes/pages/my/zzhgl/zzhgl', title: '子账号管理' },
   { path: 'methes/pages/my/kthy/kthy' },
@@ -81,10 +85,15 @@ export const pages: PageEntry[] = [
   { path: 'methes/pages/my/grxx/chengemobile', title: '换绑手机号' },
 
   // Back office: capital
-  { path: 'methes/pages/property/withdrawalSet', title: '提现设置' },
-  { path: 'methes/pages/property/withdrawal', title: '提现', bar: { buttons: [{ text: '提现设置' }] } },
+  { path: 'methes/pages/property/withdrawalSet', title: '提现设置', component: () => import('./money/WithdrawalAccountPage.vue') },
+  {
+    path: 'methes/pages/property/withdrawal',
+    title: '提现',
+    bar: { buttons: [{ text: '提现设置' }] },
+    component: () => import('./money/WithdrawalPage.vue'),
+  },
   { path: 'methes/pages/property/mxfx/mxfx', title: '明细分析' },
-  { path: 'methes/pages/property/zjgl/zjgl', title: '资金管理' },
+  { path: 'methes/pages/property/zjgl/zjgl', title: '资金管理', component: () => import('./money/CapitalPage.vue') },
 
   // Back office: pages of fixed content
   { path: 'methes/pages/index/burstPackage/burstPackage', title: '爆款套餐', ownBar: true },

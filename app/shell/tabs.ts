@@ -30,8 +30,10 @@ export function tabSet(who: string, system: 'ios' | 'android', inReview: boolean
   return system === 'ios' && inReview ? [0, 1, 3, 4] : [0, 1, 2, 3, 4]
 }
 
-/** Shows the tab set of the stored identity. */
+/** Shows the tab set of the stored identity, in its colour. */
 export function BottomComponent() {
-  const set = tabSet(identity(), platform(), useStore().isIosShow)
+  const who = identity()
+  tabBar.style = who === '商家' ? { ...tabStyle, selectedColor: '#212330' } : tabStyle
+  const set = tabSet(who, platform(), useStore().isIosShow)
   tabs.forEach((_, number) => (set.includes(number) ? tabBar.show(number) : tabBar.hide(number)))
 }

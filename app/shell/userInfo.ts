@@ -9,8 +9,8 @@ export interface UserInfoRecord extends User {
   /** What is still to be credited, and what has been in all. */
   pre_income: string
   recorded_balance: string
-  /** Holds the code by which others join. */
-  profile?: { code: string }
+  /** Holds the code by which others join, and the picture behind a merchant's name. */
+  profile?: { code: string; shop_backgroup?: string }
   /** The grades of the four memberships. */
   level?: Record<`level_${1 | 2 | 3 | 4}`, unknown>
   /** How many of the user's orders wait for what. */
@@ -18,6 +18,10 @@ export interface UserInfoRecord extends User {
   /** 1 for who answers customers, and while they are online. */
   is_customer_service?: number | string
   customer_service_status?: number | string
+  /** 1 once a merchant has told of the shop, its licences, and where withdrawals go. */
+  is_bind_shop?: number
+  is_bind_credentials?: number
+  is_bind_bank?: number
 }
 
 /** The user as of now; the phone keeps the record. */

@@ -1,3 +1,4 @@
+import type { Article } from '../../shell/ArticleRow.vue'
 import type { Coupon } from '../../shell/goods/coupon'
 
 /** Sends on where the operator wants it to. */
@@ -5,14 +6,6 @@ export interface Linked {
   image_url: string
   text: string
   link_url: string
-}
-
-export interface Article {
-  article_id: number
-  article_title: string
-  image?: { file_path: string }
-  actual_views: number
-  create_time: string
 }
 
 export interface DiyGoods {

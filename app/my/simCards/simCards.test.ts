@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
 import { kept } from '../../shell/session'
-import { isIdentityNumber, isSixteen } from './identityNumber'
+import { isIdentityNumber, isSixteen } from '../../../ui/identityNumber'
 import { luckyPart } from './luckyPart'
 
 test.each([

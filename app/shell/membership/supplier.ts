@@ -2,7 +2,7 @@ import { computed, onUnmounted, ref } from 'vue'
 import { open } from '../../../host/navigate'
 import { onShow } from '../../../host/page'
 import { toast } from '../../../host/say'
-import { useSubmit } from '../../../ui/useSubmit'
+import { oneAtATime, useSubmit } from '../../../ui/useSubmit'
 import { globalEvents } from '../buses'
 import { payOrder, type CashierRequest } from '../payOrder'
 import { _get, _post, ask, commitFor } from '../requests'
@@ -67,3 +67,9 @@ export function openApplication(
   else if (application.status === 2) open('pages/live/supply/supplychain', { type, content: application.content })
   else toast('请联系客服')
 }
+
+/** The same for the user's own shop. */
+export const { submit: openOwnShop } = oneAtATime(async () => {
+  const answer = await ask<{ detail: SupplierApplication | null }>(_get, 'supplier.Apply/detail', { type: 0 })
+  if (answer) openApplication(0, answer.data.detail, () => open('pages/live/supply/mysupply', { type: 0 }))
+})

@@ -1,0 +1,2 @@
+/** Merchants learn from the same articles. */
+export { default as ArticleListPage } from './articles/ArticleListPage.vue'

@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest'
+import { openApp, signedIn } from '../../../test/openApp'
+
+const stored = { ...signedIn, identity: '商家' }
+
+test('a merchant goes through the four tabs, and a withdrawal leaves the balance right everywhere', async () => {
+  const { screen, sentTo } = await openApp('pages/pages/index/index', { stored })
+  const tab = (name: string) => screen.getByRole('navigation', { name: '主导航' }).getByRole('button', { name })
+  const shop = screen.getByRole('region', { name: '店铺数据' })
+  await expect.element(shop).toHaveTextContent('账户余额12860.50总粉丝数3268')
+  await shop.getByRole('button', { name: '隐藏数据' }).click()
+  await expect.element(shop).toHaveTextContent('账户余额***总粉丝数***')
+
+  await tab('学院').click()
+  await screen.getByRole('tab', { name: '平台公告' }).click()
+  await screen.getByRole('button', { name: '元旦期间提现到账时间说明' }).click()
+  await expect.element(screen.getByRole('article')).toHaveTextContent('顺延至1月3日起处理')
+  await screen.getByRole('button', { name: '返回' }).click()
+
+  await tab('我的').click()
+  await expect.element(screen.getByText('店铺资质认证')).toBeVisible()
+
+  await tab('资产').click()
+  await screen.getByRole('button', { name: '提现' }).click()
+  await screen.getByRole('region', { name: '余额' }).getByRole('button', { name: '提现' }).click()
+  const apply = screen.getByRole('button', { name: '提现申请' })
+  await apply.click()
+  await expect.element(screen.getByText('请输入提现金额')).toBeVisible()
+  await screen.getByPlaceholder('请输入提现金额').fill('99999')
+  await apply.click()
+  await expect.element(screen.getByText('可提现余额不足')).toBeVisible()
+  await screen.getByPlaceholder('请输入提现金额').fill('860.3')
+  await apply.click()
+  await expect.element(screen.getByText('申请成功，预计1-3个工作日到账')).toBeVisible()
+  await expect.element(screen.getByRole('region', { name: '余额' })).toHaveTextContent('可用余额¥12000.20')
+  expect(sentTo('supplier/cash.cash/apply').at(-1)!.data).toEqual({ money: '860.3', pay_type: '20', type: '银行卡' })
+  await screen.getByRole('button', { name: '返回' }).click()
+  await expect.element(screen.getByText('12000.20（元）')).toBeVisible()
+})
+
+test('only what a new merchant has still to do is asked for', async () => {
+  const user = { ...signedIn.curUserInfo, is_bind_shop: 1, is_bind_credentials: 0 }
+  const { screen } = await openApp('pages/pages/index/index', {
+    stored,
+    answers: { 'user.user/userInfo': { code: 1, msg: '', data: user } },
+  })
+  const tasks = screen.getByRole('region', { name: '入门任务' })
+  await expect.element(tasks).toHaveTextContent('完善资质认证信息 前往设置提现账户 前往')
+  expect(tasks.getByRole('listitem').elements()).toHaveLength(2)
+  await tasks.getByRole('button', { name: '前往设置提现账户' }).click()
+  const number = screen.getByPlaceholder('请输入身份证号')
+  await expect.element(number).toHaveValue('330106199203152824')
+  await number.fill('33010619920315')
+  await screen.getByRole('button', { name: '保存配置' }).click()
+  await expect.element(screen.getByText('身份证号格式不正确')).toBeVisible()
+})
