@@ -49,14 +49,12 @@ export async function openPhone({ path, phone, stored, answers, routeOf, start }
   let ended = false
   const answerTo = async (address: string, call?: RequestInit): Promise<Response> => {
     const request = new Request(new URL(address, location.href), call)
-    // The browser adds them only on the wire.
-    Object.defineProperty(request, 'headers', { value: new Headers([...request.headers, ['cookie', document.cookie]]) })
     const data = await dataOf(request.clone())
     const asked = { method: request.method, route: routeOf(request.method, new URL(request.url)), data, headers: request.headers }
     sent.push(asked)
     const reply = answers[asked.route]
     const given = typeof reply === 'function' ? await reply(asked) : reply
-    const answer = given === undefined ? await backend.fetch(request) : given
+    const answer = given === undefined ? await backend.fetch(withCookies(request)) : given
     // What comes after the end of its app would reach the next one.
     if (ended) return new Promise(() => {})
     return answer instanceof Response ? answer : Response.json(answer)
@@ -75,6 +73,12 @@ export async function openPhone({ path, phone, stored, answers, routeOf, start }
     vi.unstubAllGlobals()
   }
   return { screen: page, sent, sentTo: (route: string) => sent.filter(request => request.route === route) }
+}
+
+/** The browser would add them on the way. */
+function withCookies(request: Request) {
+  const headers = new Headers([...request.headers, ['cookie', document.cookie]])
+  return Object.defineProperty(request, 'headers', { value: headers })
 }
 
 /** What uploads use of the browser's own: the file goes in two halves before the answer comes. */
