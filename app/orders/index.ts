@@ -2,3 +2,9 @@
 export { default as BuyerOrders, type Actions } from './BuyerOrders.vue'
 export { changeOrder } from './change'
 export { default as FactList } from './FactList.vue'
+
+/** Shops look after the same orders and cases. */
+export { phaseOf, type MallOrder } from './order'
+export { default as OrderCard } from './OrderCard.vue'
+export { default as OrderTabs } from './OrderTabs.vue'
+export { default as RefundTabs } from './afterSale/RefundTabs.vue'
