@@ -35,6 +35,8 @@ import { refunds } from './refunds.ts'
 import { regions } from './regions.ts'
 import { settings } from './settings.ts'
 import { shopTasks } from './shopTasks.ts'
+import { createShelf } from './shelf.ts'
+import { shopCentre } from './shopCentre.ts'
 import { shops } from './shops/index.ts'
 import { shopVisits } from './shopVisits.ts'
 import { simCards } from './simCards.ts'
@@ -95,6 +97,7 @@ export function createBackend() {
   mall(app, people, goods, favourites)
   orders(app, people, payments, book)
   refunds(app, people, payments, book)
+  shopCentre(app, people, payments, book, createShelf(goods, book.shops))
   const merchants = createMerchants(people)
   merchant(app, people, merchants, book)
   const merchantsShops = createMerchantShops(people)

@@ -1,7 +1,7 @@
 import type { Hono } from 'hono'
-import { answer, done, paged, refused, needsLogin, yuan } from './kit.ts'
+import { answer, done, isMobile, paged, refused, needsLogin, yuan } from './kit.ts'
 import type { Payments } from './payments.ts'
-import type { People, Person } from './people.ts'
+import { SMS_CODE, type People, type Person } from './people.ts'
 import { picture } from './pictures.ts'
 
 /** Yearly, by their numbers: two kinds of suppliers, who runs shops for merchants, and who sells on. */
@@ -63,13 +63,18 @@ export function memberships(app: Hono, people: People, payments: Payments) {
       application.status = 1
       return done({ detail })
     },
-    'POST supplier.Apply/index': ({ me, data }) => {
+    'POST supplier.Apply/index': ({ me, data: sent }) => {
+      // Who wants a shop of the mall names no type, and proves the number.
+      if (!sent.type && sent.code !== SMS_CODE) return refused('验证码错误')
+      const data: typeof sent = { ...sent, real_name: sent.real_name ?? sent.user_name ?? '' }
       const missing = needed.find(([field]) => !data[field])
       if (missing) return refused(missing[1])
       applications.set(key(me, data.type), applicationOf(data))
       return done(null, '提交成功，请等待审核')
     },
-    'POST supplier.Apply/category': () => done({ list: shopCategories.map((name, at) => ({ category_id: at + 1, name })) }),
+    'POST supplier.Apply/category': () =>
+      done({ list: shopCategories.map((name, at) => ({ category_id: at + 1, name })), sms_open: 1 }),
+    'POST supplier.Apply/sendCode': ({ data }) => (isMobile(data.mobile) ? done(null, '发送成功') : refused('手机号格式错误')),
     'GET shop.Product/getCategory': () => done(localCategories.map((name, at) => ({ product_cate_id: at + 1, name }))),
     'GET vip.vip/vipList': () => done(tiers.map(([name, pay_money]) => ({ name, pay_money: yuan(pay_money) }))),
     'GET supplier.Apply/getPaySetting': () =>

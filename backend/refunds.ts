@@ -54,6 +54,14 @@ export function refunds(app: Hono, people: People, payments: Payments, book: Ord
       return refund && may(refund, call) ? reply(refund, call) : refused('售后单不存在')
     }
 
+  const casesOf =
+    (side: typeof isBuyer): Answer =>
+    call => {
+      const { state, ...page } = call.data
+      const mine = cases.filter(refund => side(refund, call) && (state !== '0' || !isOver(refund)))
+      return done({ list: paged(mine.map(shownRefund), page) })
+    }
+
   /** Gives the money back. Says why it can't. */
   function payBack(refund: Refund, money = '') {
     const most = refund.line.price * refund.line.total_num
@@ -93,10 +101,8 @@ export function refunds(app: Hono, people: People, payments: Payments, book: Ord
       return done(null, '提交成功，请等待商家审核')
     },
 
-    'GET user.refund/lists': ({ me, data: { state, ...page } }) => {
-      const mine = cases.filter(refund => refund.order.me === me && (state !== '0' || !isOver(refund)))
-      return done({ list: paged(mine.map(shownRefund), page) })
-    },
+    'GET user.refund/lists': casesOf(isBuyer),
+    'GET supplier.refund/lists': casesOf(isShop),
     'GET user.refund/detail': withCase(
       (refund, call) => isBuyer(refund, call) || isShop(refund, call),
       refund =>

@@ -34,18 +34,18 @@ export const pages: PageEntry[] = [
   { path: 'pakagePages/pages/set_time/index', title: '营业时间' },
 
   // Shop centre of a supplier
-  { path: 'pages/order/deposit-pay', title: '缴纳保证金' },
-  { path: 'pages/user/my_shop/my_shop', title: '我的店铺', ownBar: true },
-  { path: 'pages/user/my_shop/my_shop_order', title: '店铺订单' },
-  { path: 'pages/user/my_shop/after_sale' },
-  { path: 'pages/user/my_shop/pro_admin', title: '商品管理' },
-  { path: 'pages/user/my_shop/my_shop_data', title: '店铺数据' },
-  { path: 'pages/user/my_shop/my_shop_detail', title: '订单详情' },
+  { path: 'pages/order/deposit-pay', title: '缴纳保证金', component: () => import('./supplier/DepositPage.vue') },
+  { path: 'pages/user/my_shop/my_shop', title: '我的店铺', ownBar: true, component: () => import('./shopCentre/CentrePage.vue') },
+  { path: 'pages/user/my_shop/my_shop_order', title: '店铺订单', component: () => import('./shopCentre/OrdersPage.vue') },
+  { path: 'pages/user/my_shop/after_sale', title: '退款/售后', component: () => import('./shopCentre/AfterSalePage.vue') },
+  { path: 'pages/user/my_shop/pro_admin', title: '商品管理', component: () => import('./shopCentre/GoodsPage.vue') },
+  { path: 'pages/user/my_shop/my_shop_data', title: '店铺数据', component: () => import('./shopCentre/DataPage.vue') },
+  { path: 'pages/user/my_shop/my_shop_detail', title: '订单详情', component: () => import('./shopCentre/SettlementPage.vue') },
 
   // Merchant shop
   { path: 'pages/shop/shop_list', title: '店铺列表', ownBar: true },
   { path: 'pages/shop/shopOrder', title: '订单中心', bar: { look: 'dark', buttons: [{ text: '更多', icon: Ellipsis }] } },
-  { path: 'pages/shop/register', title: '供应商入驻' },
+  { path: 'pages/shop/register', title: '供应商入驻', component: () => import('./supplier/RegisterPage.vue') },
   {
     path: 'pages/shop/myTeam',
     title: '我的团队',
@@ -57,7 +57,7 @@ export const pages: PageEntry[] = [
   { path: 'pages/shop/task', title: '任务中心', pullDown: true },
   { path: 'pages/shop/productCenter', title: '商品中心', pullDown: true },
   { path: 'pages/shop/shop', title: '店铺首页', ownBar: true },
-  { path: 'pages/shop/application_status', title: '申请状态' },
+  { path: 'pages/shop/application_status', title: '申请状态', component: () => import('./supplier/StatusPage.vue') },
 
   // Lottery and invite-help activity
   { path: 'pages/shop/activityRule', title: '活动规则' },

@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest'
+import { back } from '../../../host/stack'
+import { arrive } from '../../../test/arrive'
+import { openApp, signedIn } from '../../../test/openApp'
+
+test('a supplier looks after goods, orders, claims and settlements of the shop', async () => {
+  const { screen, sentTo } = await openApp('pages/user/my_shop/my_shop', { stored: signedIn })
+  const press = (name: string) => screen.getByRole('button', { name, exact: true }).last().click()
+  const backTo = async (page: string) => {
+    back()
+    await arrive(`pages/user/my_shop/${page}`)
+  }
+
+  await press('商品管理')
+  await arrive('pages/user/my_shop/pro_admin', { shop_supplier_id: '3001' })
+  await screen.getByRole('button', { name: '下架', exact: true }).first().click()
+  await expect.element(screen.getByText('全棉四件套 云灰')).not.toBeInTheDocument()
+  await screen.getByRole('tab', { name: '已下架' }).click()
+  await expect.element(screen.getByText('全棉四件套 云灰')).toBeVisible()
+  expect(sentTo('supplier.product/modify')[0]!.data.product_status).toBe('20')
+  await backTo('my_shop')
+
+  await press('待发货')
+  await press('去发货')
+  await arrive('pages/order/order-detail', { source: 'supplier' })
+  await backTo('my_shop_order')
+  await press('取消订单')
+  await screen.getByPlaceholder('请输入备注').fill('缺货')
+  await press('确定')
+  await expect.element(screen.getByText('亲，暂无相关记录哦')).toBeVisible()
+  expect(sentTo('supplier.order/cancel')[0]!.data.remark).toBe('缺货')
+  await backTo('my_shop')
+
+  await press('退款/售后')
+  await press('查看详情')
+  await expect.element(screen.getByRole('button', { name: '确认审核' })).toBeVisible()
+  await backTo('after_sale')
+  await backTo('my_shop')
+
+  await press('店铺数据')
+  await press('详情')
+  await expect.element(screen.getByText('¥19.95')).toBeVisible()
+})
+
+test('who has no shop finds the way to one', async () => {
+  const { screen } = await openApp('pages/user/my_shop/my_shop', {
+    stored: signedIn,
+    answers: { 'user.index/detail': { code: 1, data: { userInfo: { supplierUser: null } } } },
+  })
+  await screen.getByRole('button', { name: '申请入驻' }).click()
+  await arrive('pages/shop/register')
+})
