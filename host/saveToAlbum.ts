@@ -1,3 +1,5 @@
+import { download } from './download'
+
 /** Puts a picture or a video into the phone's album; a browser downloads it. */
 export function saveToAlbum(file: File) {
   const link = document.createElement('a')
@@ -10,9 +12,7 @@ export function saveToAlbum(file: File) {
 
 /** The same with a file that lies at an address. Tells whether it could be had. */
 export async function saveFromAddress(address: string, name: string) {
-  const answer = await fetch(address).catch(() => undefined)
-  const content = answer?.ok && (await answer.blob().catch(() => undefined))
-  if (!content) return false
-  saveToAlbum(new File([content], name, { type: content.type }))
-  return true
+  const file = await download(address, name)
+  if (file) saveToAlbum(file)
+  return !!file
 }

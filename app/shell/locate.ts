@@ -15,13 +15,18 @@ const here = () =>
     navigator.geolocation.getCurrentPosition(resolve, reject, { timeout: 10_000, maximumAge: 60_000 }),
   )
 
+/** Rejects where there is no position. */
+export async function findPosition() {
+  const { longitude, latitude } = (await here()).coords
+  const { status, body } = await request(`${config.geocoderUrl}?longitude=${longitude}&latitude=${latitude}`)
+  if (status !== 200) throw new Error(`geocoder: ${status}`)
+  return body as Fix
+}
+
 /** Takes the phone's position and makes its area the app's city unless the user chose one. Nothing comes back when there is none; the user knows. */
 export async function locate(): Promise<Fix | undefined> {
   try {
-    const { longitude, latitude } = (await here()).coords
-    const { status, body } = await request(`${config.geocoderUrl}?longitude=${longitude}&latitude=${latitude}`)
-    if (status !== 200) throw new Error(`geocoder: ${status}`)
-    const fix = body as Fix
+    const fix = await findPosition()
     const { province, city, area } = fix.address
     const { cityData, changeCityData } = useStore()
     if (!cityData.name || cityData.located) {

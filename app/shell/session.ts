@@ -11,6 +11,8 @@ export interface User {
   mobile: string
   nickName: string
   avatarUrl: string
+  /** Their account in the serverless cloud. */
+  uni_id?: string
 }
 
 export type Identity = '达人' | '商家'

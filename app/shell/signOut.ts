@@ -1,5 +1,6 @@
 import { cookies } from '../../host/cookies'
 import { createKept } from '../../host/kept'
+import { forgetPicked } from '../../host/pickedFiles'
 import { currentPage, renewPages } from '../../host/stack'
 import { useCloudAccount } from './cloud/account'
 import { useChatKit } from './messaging/chatKit'
@@ -24,6 +25,7 @@ export function signOut() {
   leaveServices()
   origin.clear()
   cookies.clear()
+  void forgetPicked()
   BottomComponent()
   renewPages(currentPage.value)
 }

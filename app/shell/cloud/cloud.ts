@@ -1,5 +1,5 @@
 import type { Data } from '../../../host/client'
-import { upload } from '../../../host/http'
+import { upload, type Sending } from '../../../host/http'
 import { config } from '../config'
 import type { ResponseEnvelope } from '../requests'
 import { createService } from '../service'
@@ -25,8 +25,8 @@ export const cloud = {
   query: async <T>(collection: string, query: Query) =>
     (await ask<T[] | null>(`collection/${collection}`, { ...query })) ?? [],
   /** Gives the file's id; nothing when it couldn't be stored. */
-  async upload(path: string, file: File) {
-    const { body } = await upload(`${config.cloudUrl}/file`, { field: 'file', file }, { path, token: token() })
+  async upload(path: string, file: File, sending?: Sending) {
+    const { body } = await upload(`${config.cloudUrl}/file`, { field: 'file', file }, { path, token: token() }, sending)
     return (body as ResponseEnvelope<string>).data
   },
 }

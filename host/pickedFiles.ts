@@ -1,0 +1,41 @@
+/*
+ * Files that the user picked. Each lies under a path that ends in its name and is the same whenever it is picked again.
+ * The phone keeps the last one, so that a page finds it after the app was closed.
+ */
+
+const picked = new Map<string, File>()
+
+const inStore = <T>(mode: IDBTransactionMode, run: (files: IDBObjectStore) => IDBRequest<T>) =>
+  new Promise<T>((resolve, reject) => {
+    const opening = indexedDB.open('picked')
+    opening.onupgradeneeded = () => opening.result.createObjectStore('files')
+    opening.onerror = () => reject(opening.error!)
+    opening.onsuccess = () => {
+      const change = opening.result.transaction('files', mode)
+      const request = run(change.objectStore('files'))
+      change.oncomplete = () => resolve(request.result)
+      change.onabort = () => reject(change.error!)
+      opening.result.close()
+    }
+  })
+
+/** Gives its path. */
+export function keepPicked(file: File) {
+  const path = `album/${file.size}/${file.name}`
+  picked.set(path, file)
+  // A file that finds no room on the phone is there until the app is closed.
+  inStore('readwrite', files => {
+    files.clear()
+    return files.put(file, path)
+  }).catch(() => {})
+  return path
+}
+
+/** Nothing when it is gone. */
+export const pickedFile = async (path: string) =>
+  picked.get(path) ?? (await inStore<File | undefined>('readonly', files => files.get(path)).catch(() => undefined))
+
+export const forgetPicked = () => {
+  picked.clear()
+  return inStore('readwrite', files => files.clear()).catch(() => {})
+}
