@@ -1,5 +1,5 @@
 import type { Hono } from 'hono'
-import { answer, done, refused } from './kit.ts'
+import { answer, done, inParts, needsLogin, refused } from './kit.ts'
 import { seeded, type People, type Person } from './people.ts'
 import { videos } from './videos.ts'
 
@@ -51,16 +51,17 @@ export function cloud(app: Hono, people: People) {
       const phoneNumber = data.access_token?.match(/^own-number-(\d{11})$/)?.[1]
       return phoneNumber ? done({ phoneNumber }) : refused('授权已失效')
     },
-    'POST file': ({ me, data: { path = '' }, files: { file } }) => {
+    'POST file': needsLogin(({ data: { path = '' }, files: { file } }) => {
       if (!file) return refused('请选择文件')
-      const id = `${people.cloudIdOf(me)}/${path}`
+      // Files of one path lie side by side.
+      const id = `${files.size + 1}/${path}`
       files.set(id, file)
       return done(`/cloud/file/${id}`)
-    },
+    }),
   })
-  app.get('/cloud/file/:uid/:path', ({ req, notFound }) => {
-    const file = files.get(`${req.param('uid')}/${req.param('path')}`)
-    return file ? new Response(file, { headers: { 'content-type': file.type } }) : notFound()
+  app.get('/cloud/file/:number/:path', ({ req, notFound }) => {
+    const file = files.get(`${req.param('number')}/${req.param('path')}`)
+    return file ? inParts(file, req.header('range')) : notFound()
   })
 
   answer(app, '/api', people, {

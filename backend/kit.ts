@@ -100,3 +100,13 @@ export function answer(app: Hono, under: string, people: People, answers: Record
 /** The same at the merchants' back office. */
 export const answerMerchants = (app: Hono, people: People, answers: Record<string, Answer>) =>
   answer(app, '/supplier', people, answers, byMerchantLogin)
+
+/** Browsers seek only in videos that they can have in parts. */
+export function inParts(file: File, range = '') {
+  const [, from, to] = /bytes=(\d+)-(\d*)/.exec(range) ?? []
+  const headers = { 'content-type': file.type, 'accept-ranges': 'bytes' }
+  if (!from) return new Response(file, { headers })
+  const end = Math.min(Number(to || file.size), file.size - 1)
+  const part = { ...headers, 'content-range': `bytes ${from}-${end}/${file.size}` }
+  return new Response(file.slice(Number(from), end + 1), { status: 206, headers: part })
+}

@@ -74,6 +74,7 @@ export function createPeople() {
       mobile: person.mobile,
       nickName: person.nickName,
       avatarUrl: person.avatarUrl,
+      uni_id: cloudIdOf(person),
     }),
   }
 }

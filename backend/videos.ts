@@ -2,7 +2,7 @@ import type { Hono } from 'hono'
 import { answer, done, refused, type Call } from './kit.ts'
 import type { People, Person } from './people.ts'
 import { picture } from './pictures.ts'
-import { createCatalogue } from './shops/catalogue.ts'
+import { publishing } from './publishing.ts'
 import { seeded } from './videoSeeds.ts'
 
 const skills = Object.entries({
@@ -31,8 +31,26 @@ const advert = {
 
 const covers = ['scene', 'food', 'goods', 'shop'] as const
 
+/** A video as the cloud keeps it. */
+export interface StoredVideo {
+  _id: string
+  /** 1: a draft. */
+  edit: number
+  state: number
+  update: number
+  /** Episodes have none. */
+  skill?: string[]
+  userInfo: { uni_id: string; Uid: number; avatar: string; nickname: string }
+  vdInfo: Record<string, unknown> & { vdtitle: string }
+  adInfo: object
+  praise: number
+  comment: number
+  collect: number
+  share: number
+}
+
 function createVideos(people: People) {
-  return seeded.map(([mobile, title, skill, praise, more], at) => {
+  return seeded.map(([mobile, title, skill, praise, more], at): StoredVideo => {
     const author = people.withMobile(mobile)!
     const [width, height] = more === 'wide' ? [1280, 720] : [720, 1280]
     const cover = covers[at % covers.length]
@@ -126,7 +144,7 @@ export function videos(app: Hono, people: People) {
     return on ? 1 : -1
   }
 
-  const newest = (pageindex: number, wanted: (video: (typeof qx_vdList)[number]) => boolean = () => true) =>
+  const newest = (pageindex: number, wanted: (video: StoredVideo) => boolean = () => true) =>
     qx_vdList
       .filter(video => video.edit === 0 && video.state >= 0 && wanted(video))
       .sort((a, b) => b.update - a.update)
@@ -146,9 +164,9 @@ export function videos(app: Hono, people: People) {
 
   const shows: Record<string, (call: Call, data: Sent) => unknown> = {
     'play/list': (_, { pageindex, skill }) =>
-      done(newest(pageindex, video => !skill?.length || skill.some(name => video.skill.includes(name)))),
+      done(newest(pageindex, video => !skill?.length || skill.some(name => video.skill?.includes(name)))),
     'play/search': (_, { pageindex, searchText }) =>
-      done(newest(pageindex, ({ vdInfo, skill }) => [vdInfo.vdtitle, ...skill].some(text => text.includes(searchText)))),
+      done(newest(pageindex, ({ vdInfo, skill = [] }) => [vdInfo.vdtitle, ...skill].some(text => text.includes(searchText)))),
     'vState/state': ({ user }, { vid, fid }) => {
       const video = qx_vdList.find(({ _id }) => _id === vid)
       if (!video) return refused('视频不存在')
@@ -208,25 +226,6 @@ export function videos(app: Hono, people: People) {
     'GET skill.category/lists': () => done(skills),
   })
 
-  const { goods } = createCatalogue('shop')
-  answer(app, '/buyer/distribution/goods', people, {
-    'GET findByIds': ({ data }) => {
-      const ids = data.ids!.split(',')
-      const result = goods
-        .filter(({ id }) => ids.includes(String(id)))
-        .map(({ id, title, image, price, stock }) => ({
-          id: String(id),
-          goodsId: String(id),
-          skuId: String(id),
-          storeId: '1',
-          goodsName: title,
-          thumbnail: image,
-          price: price[0],
-          quantity: stock,
-        }))
-      return { result }
-    },
-  })
-
+  publishing(app, people, qx_vdList)
   return { qx_vdList, qx_vdcomment }
 }

@@ -1,6 +1,9 @@
 import type { PageEntry } from '../../host/registry'
 
 const storedList = () => import('./StoredListPage.vue')
+const publish = () => import('./publish/PublishPage.vue')
+const pickList = () => import('./publish/PickList.vue')
+const dark = { look: 'dark' } as const
 
 export const pages: PageEntry[] = [
   // Players
@@ -10,25 +13,27 @@ export const pages: PageEntry[] = [
   { path: 'pages/vdplay/index', ownBar: true },
 
   // Publishing
-  { path: 'pages/vdplay/add-new', title: '添加视频', ownBar: true },
-  { path: 'pages/vdplay/add-next', title: '添加视频-第二步', ownBar: true },
+  { path: 'pages/vdplay/add-new', title: '添加视频', ownBar: true, component: () => import('./publish/EntryPage.vue') },
+  { path: 'pages/vdplay/add-next', title: '添加视频-第二步', ownBar: true, component: () => import('./publish/PreviewPage.vue') },
   {
     path: 'pages/vdplay/add-release',
     title: '小视频发布',
     bar: { look: 'dark', align: 'left' },
-    overlays: [{ id: 'addConfig', layer: 5 }, { id: 'addShow', layer: 6 }],
+    component: publish,
+    props: { kind: 'video' },
   },
   {
     path: 'pages/vdplay/add-release-tv',
     title: '短剧发布',
     bar: { look: 'dark', align: 'left' },
-    overlays: [{ id: 'addConfig', layer: 5 }, { id: 'addShow', layer: 6 }],
+    component: publish,
+    props: { kind: 'episode' },
   },
-  { path: 'pages/vdplay/add-release-topic', title: '添加话题', pullDown: true, bar: { look: 'dark' } },
   { path: 'pages/vdplay/add-release-skill', title: '添加技能', component: () => import('./feed/SkillPage.vue') },
-  { path: 'pages/vdplay/add-release-study', title: '拜师学艺', pullDown: true, bar: { look: 'dark' } },
-  { path: 'pages/vdplay/add-release-goods', title: '添加商品', pullDown: true, bar: { look: 'dark' } },
-  { path: 'pages/vdplay/add-release-at', title: '添加朋友', pullDown: true, bar: { look: 'dark' } },
-  { path: 'pages/vdplay/add-release-episode', title: '添加选集', pullDown: true, bar: { look: 'dark' } },
-  { path: 'pages/vdplay/add-cover', title: '封面选择', bar: { look: 'dark' } },
+  { path: 'pages/vdplay/add-release-topic', title: '添加话题', pullDown: true, bar: dark, component: pickList, props: { list: 'topic' } },
+  { path: 'pages/vdplay/add-release-at', title: '添加朋友', pullDown: true, bar: dark, component: pickList, props: { list: 'at' } },
+  { path: 'pages/vdplay/add-release-episode', title: '添加选集', pullDown: true, bar: dark, component: pickList, props: { list: 'episode' } },
+  { path: 'pages/vdplay/add-release-goods', title: '添加商品', pullDown: true, bar: dark, component: () => import('./publish/GoodsPage.vue') },
+  { path: 'pages/vdplay/add-cover', title: '封面选择', bar: dark, component: () => import('./publish/CoverPage.vue') },
+  { path: 'pages/vdplay/add-release-study', title: '拜师学艺', pullDown: true, bar: dark },
 ]

@@ -1,4 +1,4 @@
-import { createClient } from '../../../host/client'
+import { createClient, type Data } from '../../../host/client'
 import { config } from '../../shell/config'
 import { kept, token } from '../../shell/session'
 import type { Video } from '../../shell/cloud/videos'
@@ -22,13 +22,24 @@ const goodsServer = createClient({
   session: () => ({ accessToken: token() }),
 })
 
+/** Nothing when there is no answer. */
+async function load<T>(route: string, data?: Data) {
+  const answer = await goodsServer('GET', route, data).catch(() => undefined)
+  return answer?.status === 200 ? (answer.body as { result?: T }) : undefined
+}
+
+export const findByIds = (ids: string[]) => load<DistributionGoods[]>('findByIds', { ids: ids.join() })
+
+/** All goods, or those that a text finds. */
+export const getAllByPage = (searchContent?: string) =>
+  load<{ records: DistributionGoods[] }>('getAllByPage', { searchContent })
+
 /** The goods of a video, at once as the phone remembers them and then as they are now. */
 export async function showGoods({ VID, goods = [] }: Video['vdInfo'], show: (goods: DistributionGoods[]) => void) {
   const key = `v_${VID}`
   show(kept.value<DistributionGoods[]>(key) ?? [])
-  const answer = await goodsServer('GET', 'findByIds', { ids: goods.join() }).catch(() => undefined)
-  if (answer?.status !== 200) return
-  const { result } = answer.body as { result?: DistributionGoods[] }
-  kept.set(key, result ?? [])
-  show(result ?? [])
+  const answer = await findByIds(goods)
+  if (!answer) return
+  kept.set(key, answer.result ?? [])
+  show(answer.result ?? [])
 }

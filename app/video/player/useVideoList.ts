@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { cloud } from '../../shell/cloud/cloud'
 import type { Video } from '../../shell/cloud/videos'
-import { currentUser } from '../../shell/session'
+import { currentUser, kept } from '../../shell/session'
 import { unknownMarks, type PlayableVideo } from './videos'
 
 /**
@@ -76,4 +76,10 @@ export async function loadState(video: PlayableVideo) {
   Object.assign(video, { share, comment, isFocus: focus > 0 })
   if (video.isPraise === before.isPraise) Object.assign(video, { praise, isPraise: state.isPraise ?? praise > 0 })
   if (video.isCollect === before.isCollect) Object.assign(video, { collect, isCollect: state.isCollect ?? collect > 0 })
+}
+
+/** Keeps the newest videos on the phone, for players that begin with them. */
+export async function keepFirstPage() {
+  const found = await playList(0).catch(() => [])
+  if (found.length) kept.set('video_init_list', found.map(video => ({ ...video, ...unknownMarks })))
 }

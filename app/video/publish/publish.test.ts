@@ -1,0 +1,151 @@
+import { expect, test, vi } from 'vitest'
+import { open } from '../../../host/navigate'
+import { arrive } from '../../../test/arrive'
+import { openApp, signedIn, type Start } from '../../../test/openApp'
+// Their code is there before a test waits for it.
+import './PublishPage.vue'
+import '../feed/FeedPage.vue'
+import { linksIn } from './shareLink'
+
+const FEED = 'pages/vdplay/indexapp'
+const PUBLISH = 'pages/vdplay/add-release'
+const PLAYER = 'pages/vdplay/vdlistapp'
+
+const clip = await (await fetch('/clip.webm')).blob()
+
+/** What the user picks in the phone's album. */
+vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLInputElement) {
+  const picked = new DataTransfer()
+  picked.items.add(new File([clip], '湖边.webm', { type: 'video/webm' }))
+  this.files = picked.files
+  this.dispatchEvent(new Event('change'))
+})
+
+async function openPage(path: string, start?: Start) {
+  const app = await openApp(path, { stored: signedIn, ...start })
+  const tap = (name: string) => app.screen.getByRole('button', { name, exact: true }).last().click()
+  return {
+    ...app,
+    tap,
+    text: app.screen.getByPlaceholder('请输入作品描述'),
+    /** The cover has been taken. */
+    hasCover: () => expect.element(app.screen.getByAltText('封面')).toBeVisible(),
+    /** Records of videos that the cloud got. */
+    saved: () => app.sentTo('cloud/addvdInfo').map(({ data }) => data as Record<string, unknown>),
+  }
+}
+
+async function pickInFeed(start?: Start) {
+  const app = await openPage(FEED, start)
+  await app.tap('更多')
+  await app.screen.getByText('发布视频').click()
+  await arrive(PUBLISH, { from: 'album' })
+  await app.hasCover()
+  return app
+}
+
+test('a video of the album gets a cover, words, skills and goods, and is then the first of the feed', async () => {
+  const { screen, tap, text, saved } = await pickInFeed()
+  await tap('发布')
+  await expect.element(screen.getByText('技能不能为空')).toBeVisible()
+
+  const ruler = screen.getByRole('slider', { name: '封面时间' })
+  ruler.element().scrollBy({ left: 25 })
+  await expect.element(screen.getByText('3 ″')).toBeVisible()
+
+  await text.fill('湖边的日落')
+  await tap('#主题')
+  await tap('#探店')
+  await tap('@朋友')
+  await tap('周野')
+  await expect.element(text).toHaveValue('湖边的日落 #探店  @周野 ')
+  await tap('&技能')
+  await screen.getByText('创作').click()
+  await screen.getByText('摄影').last().click()
+  await tap('确定')
+  await expect.element(screen.getByText('&摄影')).toBeVisible()
+  await screen.getByText('添加商品').click()
+  await screen.getByRole('button', { name: /陶瓷马克杯/ }).click()
+  await screen.getByRole('button', { name: /明前龙井/ }).click()
+  await tap('完成')
+  await expect.element(screen.getByText('已选 2 件')).toBeVisible()
+
+  await tap('发布')
+  await arrive(PLAYER, { title: '我的发布' })
+  await expect.element(screen.getByRole('region', { name: /湖边的日落/ })).toBeVisible()
+  expect(saved()).toMatchObject([
+    {
+      edit: 0,
+      zcfw: 2,
+      skill: ['摄影'],
+      userInfo: { Uid: signedIn.curUserInfo.user_id, nickname: signedIn.curUserInfo.nickName },
+      vdInfo: { position: 3, size: clip.size, vdmode: 'sp', goods: [expect.any(String), '101'], location: { type: 'gcj02' } },
+    },
+  ])
+
+  open(FEED)
+  await expect.element(screen.getByRole('region', { name: /湖边的日落/ }).last()).toBeInViewport()
+})
+
+test('what could not be sent goes at the second try, without what had arrived', async () => {
+  let isBroken = true
+  const app = await pickInFeed({
+    answers: {
+      'cloud/file': ({ data }) => (isBroken && data.file !== 'cover.jpg' ? { code: 0, msg: '', data: null } : undefined),
+    },
+  })
+  const { screen, tap, text, sentTo, saved } = app
+  await text.fill('湖边的日落')
+  await tap('&技能')
+  await screen.getByText('美食探店').last().click()
+  await tap('确定')
+  await tap('发布')
+  await expect.element(screen.getByText('上传失败，请重试')).toBeVisible()
+  await expect.element(text).toHaveValue('湖边的日落')
+  expect(saved()).toEqual([])
+
+  isBroken = false
+  await tap('发布')
+  await arrive(PLAYER)
+  expect(sentTo('cloud/file').map(({ data }) => data.file)).toEqual(['cover.jpg', '湖边.webm', '湖边.webm'])
+})
+
+test('a draft is found again when the app was closed', async () => {
+  const { text } = await pickInFeed()
+  await text.fill('湖边的日落')
+  const address = location.hash.slice(2)
+  const draftOf = () => Object.entries(localStorage).find(([key]) => key.endsWith('湖边.webm'))
+  await expect.poll(draftOf).toEqual([expect.anything(), expect.stringContaining('湖边的日落')])
+  const [key, draft] = draftOf()!
+
+  const again = await openPage(address, { stored: { ...signedIn, [key.replace('zubo:', '')]: draft } })
+  await again.hasCover()
+  await expect.element(again.text).toHaveValue('湖边的日落')
+})
+
+test('an episode is published from a copied link; going back leads to its page again', async () => {
+  vi.spyOn(navigator.clipboard, 'readText').mockRejectedValue(new DOMException('', 'NotAllowedError'))
+  const { screen, tap, saved } = await openPage('pages/vdplay/add-release-tv?from=analyze', {
+    answers: { 'clip.webm': () => new Response(clip) },
+  })
+  await screen.getByPlaceholder('长按粘贴到这里').fill('3.28 复制打开抖音，看看 https://v.douyin.com/iRNBho6u/ 湖边的日落')
+  await tap('确认')
+  await expect.element(screen.getByPlaceholder('请输入作品简介')).toHaveValue(expect.stringContaining('湖边的日落'))
+  await tap('选集')
+  await tap('第 12 集')
+  await expect.element(screen.getByText('第 12 集').first()).toBeVisible()
+  await tap('存草稿')
+  await arrive(PLAYER)
+  expect(saved()).toMatchObject([
+    { edit: 1, zcfw: 1, vdInfo: { vdurl: 'https://v.douyin.com/iRNBho6u/', episode: 12, VID: '7310086421', size: clip.size } },
+  ])
+  expect(saved()[0]).not.toHaveProperty('skill')
+  history.back()
+  await arrive('pages/vdplay/add-release-tv')
+})
+
+test.each([
+  ['看看 https://v.douyin.com/iRNBho6u/ 湖边', 'https://v.douyin.com/iRNBho6u/'],
+  ['https://v.kuaishou.com/a。http://b.cn/c?d=1.', 'https://v.kuaishou.com/a,http://b.cn/c?d=1'],
+  ['湖边的日落', ''],
+])('the links in "%s" are "%s"', (text, links) => expect(linksIn(text)).toBe(links))

@@ -1,0 +1,86 @@
+import { onUnmounted, ref } from 'vue'
+import { download } from '../../../host/download'
+import { onBackPress } from '../../../host/page'
+import { confirm, toast } from '../../../host/say'
+import { cloud } from '../../shell/cloud/cloud'
+import type { Video } from '../../shell/cloud/videos'
+import type { User } from '../../shell/session'
+import type { VdInfo, Work } from './work'
+
+const MOST_BYTES = 104_857_600
+
+/** Such as ".mp4". */
+const extensionOf = ({ name, type }: File) => /\.\w+$/.exec(name)?.[0] ?? `.${type.split('/')[1]}`
+
+class Failure extends Error {}
+
+/** Stores a video with its cover, then its record. Whoever leaves the page meanwhile sends no more of them. */
+export function useRelease() {
+  /** What is under way, and how much of it is done where that is known. */
+  const stage = ref<{ message: string; done?: number }>()
+  const left = new AbortController()
+  onUnmounted(() => left.abort())
+  let isSaving = false
+  onBackPress(() => isSaving)
+
+  /** What was fetched and stored before a try failed is there for the next one. */
+  const fetched = new Map<string, File>()
+  const ids = new Map<File, string>()
+
+  async function fetchFile(address: string) {
+    stage.value = { message: '获取中...' }
+    const file = fetched.get(address) ?? (await download(address))
+    if (!file) throw new Failure('视频获取失败，请重试')
+    fetched.set(address, file)
+    return file
+  }
+
+  async function store(file: File, message: string, { user_id }: User) {
+    const sending = { signal: left.signal, onProgress: (done: number) => (stage.value = { message, done }) }
+    sending.onProgress(0)
+    const id = ids.get(file) ?? (await cloud.upload(user_id + extensionOf(file), file, sending).catch(() => undefined))
+    if (!id) throw new Failure('上传失败，请重试')
+    ids.set(file, id)
+    return id
+  }
+
+  async function save(record: Omit<Video, '_id'>, edit: 0 | 1, zcfw: number): Promise<Video> {
+    stage.value = { message: '正在保存' }
+    isSaving = true
+    const sent = { ...record, top: false, pass: 2, categorie: [], edit, zcfw }
+    const answer = await cloud.call<{ code: number; vdoc: string }>('addvdInfo', sent).catch(() => undefined)
+    isSaving = false
+    if (!answer || answer.code <= 0) throw new Failure('保存失败')
+    return { ...record, _id: answer.vdoc }
+  }
+
+  interface Files {
+    video?: File
+    cover?: File
+  }
+  /** `edit`: 1 keeps it as a draft among the user's own videos. Gives the record; nothing when it failed, and says why. */
+  async function release({ vdInfo, ...work }: Partial<Work> & { vdInfo: VdInfo }, files: Files, user: User, edit: 0 | 1) {
+    try {
+      const video = files.video ?? (await fetchFile(vdInfo.playurl))
+      const cover = files.cover ?? (await fetchFile(vdInfo.vdposter))
+      if (video.size > MOST_BYTES) {
+        void confirm({ text: '视频不能超过100M', cancel: '', confirm: '知道了' })
+        return
+      }
+      const { user_id: Uid, uni_id = '', avatarUrl: avatar, nickName: nickname } = user
+      const vdposter = await store(cover, '上传封面', user)
+      const playurl = await store(video, '已上传', user)
+      const info: VdInfo = { ...vdInfo, playurl, vdposter, vduser: nickname, size: video.size }
+      const record = { ...work, userInfo: { uni_id, Uid, avatar, nickname }, vdInfo: info, adInfo: { showad: 0 }, collect: 0, praise: 0 }
+      // Both lie in the app's own cloud now; 2 tells that the video came from the album.
+      return await save(record, edit, files.video ? 2 : 1)
+    } catch (error) {
+      if (!(error instanceof Failure)) throw error
+      if (!left.signal.aborted) toast(error.message, { icon: 'fail' })
+    } finally {
+      stage.value = undefined
+    }
+  }
+
+  return { release, stage }
+}

@@ -1,0 +1,72 @@
+import { useObjectUrl } from '@vueuse/core'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { pickedFile } from '../../../host/pickedFiles'
+import { hideLoading, showLoading, toast } from '../../../host/say'
+import { frameAt } from '../../../host/video'
+import { findPosition } from '../../shell/locate'
+import { kept } from '../../shell/session'
+import { modeOf, newWork, place, type VdInfo, type Work } from './work'
+
+/** A video on its way to being published, and the draft of it that the phone keeps under the video's path. */
+export function useWork() {
+  const work = reactive(newWork())
+  /** Files of the phone; those behind a shared link are fetched when they are published. */
+  const video = shallowRef<File>()
+  const cover = shallowRef<File>()
+  const videoUrl = useObjectUrl(video)
+  const coverUrl = useObjectUrl(cover)
+  const path = ref('')
+
+  /** Takes up a video with what is known of it; what its draft says is newer. */
+  function begin(at: string, known: Partial<VdInfo>) {
+    Object.assign(work.vdInfo, known)
+    // Nothing else that the phone keeps lies under a name with a slash.
+    if (!at.includes('/')) return
+    Object.assign(work, kept.value<Work>(at))
+    path.value = at
+    void locate()
+  }
+  watch(work, () => path.value && kept.set(path.value, work), { deep: true })
+
+  async function beginWithFile(at: string, known: Partial<VdInfo>) {
+    video.value = await pickedFile(at)
+    if (!video.value) return
+    begin(at, known)
+    await takeCover()
+  }
+
+  let latest = 0
+  /** The cover is the picture at the chosen second. */
+  async function takeCover() {
+    const { duration, position } = work.vdInfo
+    if (duration && position >= duration) return toast('超出视频长度')
+    const mine = ++latest
+    showLoading('封面提取')
+    const frame = await frameAt(video.value!, position).catch(() => undefined)
+    if (mine !== latest) return
+    hideLoading()
+    if (!frame) return toast('封面提取失败')
+    const { image, width, height } = frame
+    cover.value = image
+    Object.assign(work.vdInfo, { width, height, vdmode: modeOf(width, height), VID: Date.now() })
+  }
+
+  /** Without a position the place stays as it was. */
+  async function locate() {
+    const fix = await findPosition().catch(() => undefined)
+    if (fix) work.vdInfo.location = place(fix.latitude, fix.longitude, fix.address)
+    return !!fix
+  }
+
+  return {
+    work,
+    video,
+    cover,
+    videoUrl: computed(() => videoUrl.value ?? work.vdInfo.playurl),
+    coverUrl: computed(() => coverUrl.value ?? work.vdInfo.vdposter),
+    begin,
+    beginWithFile,
+    takeCover,
+    locate,
+  }
+}
