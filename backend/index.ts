@@ -2,8 +2,11 @@ import { Hono } from 'hono'
 import { account } from './account.ts'
 import { addressBook, createAddresses } from './addresses.ts'
 import { articleRoutes } from './articles.ts'
+import { createCarts } from './carts.ts'
 import { channel } from './channel.ts'
+import { checkout } from './checkout.ts'
 import { cloud } from './cloud.ts'
+import { createCoupons } from './coupons.ts'
 import { diy } from './diy.ts'
 import { createDouyin } from './douyin.ts'
 import { earnings } from './earnings.ts'
@@ -28,6 +31,7 @@ import { createPayments } from './payments.ts'
 import { payService } from './payService.ts'
 import { createPeople } from './people.ts'
 import { phoneCredit } from './phoneCredit.ts'
+import { pickUpStores } from './pickUpStores.ts'
 import { pictures } from './pictures.ts'
 import { promotionChannels } from './promotionChannels.ts'
 import { ranking } from './ranking.ts'
@@ -95,6 +99,10 @@ export function createBackend() {
   const goods = createGoods(people, book.shops)
   const favourites = createFavourites(app, people, goods)
   mall(app, people, goods, favourites)
+  const carts = createCarts(app, people, goods, book.shops)
+  const coupons = createCoupons(app, people, goods, book.shops)
+  pickUpStores(app, people)
+  checkout(app, people, { goods, carts, coupons, addresses, book })
   orders(app, people, payments, book)
   refunds(app, people, payments, book)
   shopCentre(app, people, payments, book, createShelf(goods, book.shops))

@@ -3,6 +3,7 @@ import type { Addresses, DeliveryAddress } from './addresses.ts'
 import { yuan } from './kit.ts'
 import type { Payments, PayOrder } from './payments.ts'
 import type { People, Person } from './people.ts'
+import { firstStore, type PickUpStore } from './pickUpStores.ts'
 import { picture } from './pictures.ts'
 import type { Refund } from './refundRecord.ts'
 
@@ -31,6 +32,13 @@ interface Parcel {
   stations: number
 }
 
+/** What comes off the price of an order's goods, in yuan. */
+export interface Discounts {
+  coupon_money: number
+  coupon_money_sys: number
+  points_money: number
+}
+
 type Delivery = 'express' | 'pickup' | 'virtual'
 
 /** An order of one shop. */
@@ -41,6 +49,9 @@ export interface MallOrder {
   lines: OrderLine[]
   delivery: Delivery
   address: DeliveryAddress
+  /** Where it waits when the buyer picks it up. */
+  store: PickUpStore
+  discounts: Discounts
   buyer_remark: string
   state: 'open' | 'cancelling' | 'cancelled' | 'completed'
   payment: PayOrder
@@ -83,7 +94,9 @@ export function track(parcel: Parcel, shipped: number) {
   }))
 }
 
-const feeOf = (lines: OrderLine[]) => lines.reduce((sum, { price, total_num }) => sum + price * total_num, 0)
+const goodsPrice = (lines: OrderLine[]) => lines.reduce((sum, { price, total_num }) => sum + price * total_num, 0)
+const feeOf = (lines: OrderLine[], { coupon_money, coupon_money_sys, points_money }: Discounts) =>
+  Number(yuan(goodsPrice(lines) - coupon_money - coupon_money_sys - points_money))
 
 const pair = (value: number, text: string) => ({ value, text })
 const deliveries = { express: pair(10, '快递配送'), pickup: pair(20, '上门自提'), virtual: pair(30, '无需物流') }
@@ -105,8 +118,8 @@ const seconds = (time?: number) => (time ? Math.floor(time / 1000) : '')
 
 /** The record as both sides get it. */
 export function shownOrder(order: MallOrder) {
-  const { lines, delivery, shop, payment, parcel, created, paid, shipped, received } = order
-  const sum = yuan(feeOf(lines))
+  const { lines, delivery, store, discounts, shop, payment, parcel, created, paid, shipped, received } = order
+  const sum = yuan(goodsPrice(lines))
   const waits = order.state === 'open' && !paid
   return {
     order_id: order.order_id,
@@ -132,21 +145,18 @@ export function shownOrder(order: MallOrder) {
     pay_end_time: waits ? `${PATIENCE - dayjs().diff(created, 'hour')}小时` : '',
     total_num: lines.reduce((total, { total_num }) => total + total_num, 0),
     total_price: sum,
-    express_price: yuan(payment.fee - feeOf(lines)),
+    express_price: '0.00',
     product_reduce_money: '0.00',
-    points_money: '0.00',
-    coupon_money: '0.00',
-    coupon_money_sys: '0.00',
+    points_money: yuan(discounts.points_money),
+    coupon_money: yuan(discounts.coupon_money),
+    coupon_money_sys: yuan(discounts.coupon_money_sys),
     fullreduce_money: '0.00',
     pay_price: yuan(payment.fee),
     buyer_remark: order.buyer_remark,
     cancel_remark: order.cancel_remark,
     virtual_content: delivery === 'virtual' ? '兑换码 ZB8K-26F1-90QX，有效期至 2027-06-30' : '',
     address: delivery === 'express' ? order.address : null,
-    extractStore:
-      delivery === 'pickup'
-        ? { store_name: `${shop.name}（萧山店）`, phone: shop.owner.mobile, region: order.address.region, address: '金城路 358 号 1 楼' }
-        : null,
+    extractStore: delivery === 'pickup' ? store : null,
     express: parcel ? { express_name: courierName(parcel.express_id) } : null,
     express_no: parcel?.express_no ?? '',
     supplier: {
@@ -200,6 +210,7 @@ export function createOrderBook(people: People, payments: Payments, addresses: A
       price,
       total_num,
     }))
+    const { discounts = { coupon_money: 0, coupon_money_sys: 0, points_money: 0 } } = more
     const order: MallOrder = {
       order_id: orders.length + 1,
       me,
@@ -207,13 +218,15 @@ export function createOrderBook(people: People, payments: Payments, addresses: A
       lines,
       delivery: 'express',
       address: addresses(me)[0]!,
+      store: firstStore,
+      discounts,
       buyer_remark: '',
       state: 'open',
       created: Date.now(),
       isCommented: false,
       cancel_remark: '',
       ...more,
-      payment: payments.add(me, feeOf(lines), () => {
+      payment: payments.add(me, feeOf(lines, discounts), () => {
         order.paid = Date.now()
         if (order.delivery === 'virtual') complete(order)
       }),

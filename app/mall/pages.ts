@@ -14,9 +14,9 @@ export const pages: PageEntry[] = [
 
   // Mall goods, cart and checkout
   { path: 'pages/shoppingMall/comment', title: '评论' },
-  { path: 'pages/shoppingMall/buycard', title: '购物车' },
+  { path: 'pages/shoppingMall/buycard', title: '购物车', component: () => import('./cart/MallCartPage.vue') },
   { path: 'pages/shoppingMall/goodsCollect', title: '收藏列表', pullDown: true, bar: { buttons: [{ text: '管理' }] } },
-  { path: 'pages/shoppingMall/confirm', title: '确认订单' },
+  { path: 'pages/shoppingMall/confirm', title: '确认订单', component: () => import('./checkout/MallCheckoutPage.vue') },
   { path: 'pages/shoppingMall/shopDetail', title: '商品详情', ownBar: true },
 
   // Shop goods, cart and checkout
@@ -26,7 +26,7 @@ export const pages: PageEntry[] = [
   { path: 'pages/product/detail/detail', title: '商品详情' },
   { path: 'pages/product/search/search', title: '搜索' },
   { path: 'pages/product/detail/look-evaluate/look-evaluate', title: '商品评价' },
-  { path: 'pages/cart/cart', title: '购物车' },
+  { path: 'pages/cart/cart', title: '购物车', component: () => import('./cart/ShopCartPage.vue') },
 
   // Pick-up stores
   { path: 'pages/store/address/address', title: '门店列表' },

@@ -18,6 +18,8 @@ export interface GoodsSku {
 }
 
 export interface CartLine extends ChosenGoods {
+  /** Stands above the name in the mall's cart. */
+  title?: string
   product_name: string
   product_image: string
   /** Of one piece. */

@@ -3,13 +3,22 @@ import { confirm, toast } from '../../../host/say'
 import { useRecord } from '../../../ui/useRecord'
 import { useSubmit } from '../../../ui/useSubmit'
 import { _get, _post, ask, commit } from '../../shell/requests'
+import { kept } from '../../shell/session'
 import type { DeliveryAddress } from './address'
+
+/** The address chosen for orders stays as the book has it; one that was deleted is chosen no more. */
+function keepChosen(addresses: DeliveryAddress[]) {
+  const chosen = kept.value<DeliveryAddress>('address')
+  if (chosen) kept.set('address', addresses.find(({ address_id }) => String(address_id) === String(chosen.address_id)))
+}
 
 /** The user's addresses, read each time the page shows, and the way to delete one. */
 export function useAddressBook() {
-  const book = useRecord(async () =>
-    (await ask<DeliveryAddress[]>(_get, 'user.address/lists', {}, { empty: [] }))?.data,
-  )
+  const book = useRecord(async () => {
+    const addresses = (await ask<DeliveryAddress[]>(_get, 'user.address/lists', {}, { empty: [] }))?.data
+    if (addresses) keepChosen(addresses)
+    return addresses
+  })
   onShow(book.refresh)
 
   const { submit: remove } = useSubmit(async ({ address_id }: DeliveryAddress) => {

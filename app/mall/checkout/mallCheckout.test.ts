@@ -1,0 +1,83 @@
+import { expect, test } from 'vitest'
+import { open } from '../../../host/navigate'
+import { arrive } from '../../../test/arrive'
+import { openApp, signedIn } from '../../../test/openApp'
+import { kept } from '../../shell/session'
+
+test('goods go from the cart to an address and are paid, right to the cent', { timeout: 30_000 }, async () => {
+  const { screen, sentTo } = await openApp('pages/shoppingMall/buycard', { stored: signedIn })
+  const press = (name: string) => screen.getByRole('button', { name, exact: true }).last().click()
+  const sum = (text: string) => expect.element(screen.getByText(/^合计/).last()).toHaveTextContent(text)
+  const line = (name: string) => screen.getByRole('listitem', { name })
+
+  await line('桂花乌龙茶').getByRole('checkbox').click()
+  await sum('合计:¥124.00')
+  // Taps that follow each other quickly all count.
+  const more = line('桂花乌龙茶').getByRole('button').last()
+  await more.click()
+  await more.click()
+  await sum('合计:¥248.00')
+  await line('便携旅行茶具').getByRole('checkbox').click()
+  await line('羊毛毡手作包').getByRole('checkbox').click()
+  await sum('合计:¥894.00')
+  await press('结算')
+  expect(kept.value('confirmId')).toEqual({ cart_ids: expect.stringMatching(/^6\d+_6\d+,6\d+_0,6\d+_6\d+$/) })
+
+  await expect.element(screen.getByRole('heading', { name: '知夏手作' })).toBeVisible()
+  await screen.getByRole('checkbox', { name: /顺手买/ }).click()
+  await sum('合计:¥930.00')
+
+  await screen.getByRole('button', { name: /市心北路/ }).click()
+  await press('添加收货地址')
+  await screen.getByPlaceholder('请输入收货人').fill('许知夏')
+  await screen.getByPlaceholder('请输入手机号码').fill('13800000009')
+  await screen.getByPlaceholder('请选择所在地区').click()
+  for (const name of ['江苏省', '苏州市', '确定']) await press(name)
+  await screen.getByPlaceholder('请输入内容').fill('观前街1号')
+  await press('保存')
+  await screen.getByText('许知夏').click()
+  // What is changed in the book later holds for the order too.
+  await screen.getByRole('button', { name: /观前街1号/ }).click()
+  await screen.getByRole('listitem').filter({ hasText: '许知夏' }).getByRole('button', { name: '编辑' }).click()
+  await screen.getByPlaceholder('请输入内容').fill('观前街2号')
+  await press('保存')
+  await expect.element(screen.getByText(/观前街2号/).last()).toBeVisible()
+  await press('返回')
+
+  await expect.element(screen.getByRole('button', { name: /江苏省 苏州市 .+观前街2号/ })).toBeVisible()
+  await screen.getByRole('button', { name: '提交订单' }).dblClick()
+  await arrive('pages/order/member-payment', { from: 'mall', pay_price: '930.00' })
+  expect(sentTo('order.order/cartDetail').filter(({ method }) => method === 'POST')).toHaveLength(1)
+  await screen.getByLabelText('支付密码').fill('258036')
+  await arrive('pages/remy/remy')
+
+  open('pages/order/myorder', { dataType: 'delivery' })
+  const orders = screen.getByRole('region', { name: /^订单 / })
+  for (const [at, text] of ['小满生活馆已付款，待发货', '知夏手作已付款，待发货', '野渡茶舍已付款，待发货'].entries())
+    await expect.element(orders.nth(at)).toHaveTextContent(text)
+  await expect.element(orders.nth(1)).toHaveTextContent('¥478.00')
+})
+
+test('an order without an address is not sent, and a refused one can be sent again', async () => {
+  const { screen, sentTo } = await openApp('pages/shoppingMall/confirm', {
+    stored: { ...signedIn, confirmId: { product_id: 12, product_sku_id: 0 } },
+    answers: {
+      'order.order/buyDetail': ({ method }) =>
+        method === 'POST'
+          ? { code: 0, msg: '库存不足' }
+          : { code: 1, data: { supplierList: [], passingBuyOne: [], orderData: { order_pay_price: '19.90', address: null } } },
+    },
+  })
+  const submit = screen.getByRole('button', { name: '提交订单' })
+  await submit.click()
+  await expect.element(screen.getByText('请先选择地址')).toBeVisible()
+  await screen.getByRole('button', { name: '暂无地址，请设置默认地址' }).click()
+  await screen.getByText('陈阿姨').click()
+  await expect.element(screen.getByText(/陈阿姨/)).toBeVisible()
+  for (const times of [1, 2]) {
+    await submit.click()
+    await expect.element(screen.getByText('库存不足')).toBeVisible()
+    await expect.poll(() => sentTo('order.order/buyDetail').filter(({ method }) => method === 'POST')).toHaveLength(times)
+  }
+  expect(sentTo('order.order/buyDetail').at(-1)!.data).toMatchObject({ product_id: '12', product_sku_id: '0', product_num: '1', address_id: '2' })
+})

@@ -1,0 +1,236 @@
+import type { Hono } from 'hono'
+import type { Addresses } from './addresses.ts'
+import { byShop, lineOf, type Carts, type Pick } from './carts.ts'
+import type { Coupons } from './coupons.ts'
+import type { GoodsBook } from './goods.ts'
+import { answer, done, refused, yuan, type Answer, type Call } from './kit.ts'
+import type { MallOrder, OrderBook } from './orderBook.ts'
+import type { People, Person } from './people.ts'
+import { firstStore, storeWithId } from './pickUpStores.ts'
+
+/** What the buyer decides for one shop; the coupon's id is 0 for none. */
+interface ShopChoice {
+  coupon_id: number
+  /** 10 by courier, 20 picked up, 30 nothing to deliver. */
+  delivery: number
+  store_id: number
+  remark: string
+}
+
+/** What the shops' order page sends, as JSON text. */
+interface OrderParams {
+  product_id?: string
+  product_num?: string
+  product_sku_id?: string
+  cart_ids?: string
+  /** -1 leaves the choice to the mall. */
+  coupon_id: number
+  is_use_points: number
+  supplier?: Record<string, ShopChoice>
+}
+
+const deliveries: Record<number, MallOrder['delivery']> = { 10: 'express', 20: 'pickup', 30: 'virtual' }
+const POINTS_A_YUAN = 100
+const sumOf = (amounts: number[]) => amounts.reduce((sum, amount) => sum + amount, 0)
+const priceOf = (picks: Pick[]) => sumOf(picks.map(({ sku, total_num }) => Number(sku.product_price) * total_num))
+const cents = (amount: number) => Math.round(amount * 100)
+
+/** Spreads an amount over parts by their weights, to the cent; the last takes the rest. */
+function spread(amount: number, weights: number[]) {
+  const all = sumOf(weights)
+  let left = cents(amount)
+  return weights.map((weight, at) => {
+    const part = at === weights.length - 1 ? left : Math.floor((cents(amount) * weight) / all)
+    left -= part
+    return part / 100
+  })
+}
+
+/** Shows what an order would cost and places it, for both ways that lead there. */
+export function checkout(
+  app: Hono,
+  people: People,
+  { goods, carts, coupons, addresses, book }: { goods: GoodsBook; carts: Carts; coupons: Coupons; addresses: Addresses; book: OrderBook },
+) {
+  const points = new Map<Person, number>()
+  const pointsOf = (me: Person) => points.get(me) ?? 860
+  const addressOf = (me: Person) => addresses(me).find(({ is_default }) => is_default)
+
+  const fromCart = ({ cart_ids = '' }: { cart_ids?: string }, me: Person) => {
+    const keys = cart_ids.split(',')
+    const picks = carts.chosen(me, keys)
+    return picks.length === keys.length ? picks : []
+  }
+  const single = ({ product_id = '', product_sku_id = '', product_num = '1' }: Partial<Record<'product_id' | 'product_sku_id' | 'product_num', string>>) => {
+    const pick = carts.pick({ product_id, product_sku_id }, Number(product_num))
+    return pick ? [pick] : []
+  }
+  const shortage = (picks: Pick[]) => {
+    if (!picks.length) return '商品已下架或已不在购物车中'
+    const short = picks.find(({ sku, total_num }) => total_num > sku.stock_num)
+    return short && `${short.goods.product_name}库存不足`
+  }
+  const place = (me: Person, picks: Pick[], more: Partial<MallOrder>) => {
+    const shop = book.shops.find(({ shop_supplier_id }) => shop_supplier_id === picks[0]!.goods.supplier.shop_supplier_id)!
+    const wishes = picks.map(
+      ({ goods: { product_name }, sku, total_num }) =>
+        [product_name, sku.product_attr, Number(sku.product_price), total_num] as [string, string, number, number],
+    )
+    for (const { sku, total_num } of picks) sku.stock_num -= total_num
+    return book.place(me, shop, wishes, more)
+  }
+
+  /** Reduced goods without options that aren't in the order yet. */
+  const addOnFor = (picks: Pick[]) =>
+    goods.all.find(
+      item =>
+        item.spec_type === 10 &&
+        !item.is_virtual &&
+        Number(item.line_price) > 0 &&
+        picks.every(pick => pick.goods !== item),
+    )
+
+  type Read = (data: Record<string, string>, me: Person) => Pick[]
+  const simple = (route: string, read: Read): Record<string, Answer> => ({
+    [`GET order.order/${route}`]: ({ me, data }) => {
+      const picks = read(data, me)
+      const fault = shortage(picks)
+      return fault
+        ? refused(fault)
+        : done({
+            supplierList: byShop(picks).map(own => {
+              const { shop_supplier_id, name, logo } = own[0]!.goods.supplier
+              return { shop_supplier_id, supplier: { name, logo: { file_path: logo } }, productList: own.map(lineOf) }
+            }),
+            passingBuyOne: addOnFor(picks),
+            orderData: { order_pay_price: yuan(priceOf(picks)), address: addressOf(me) ?? null },
+          })
+    },
+    [`POST order.order/${route}`]: ({ me, data }) => {
+      const picks = read(data, me)
+      const addOn = carts.pick({ product_id: data.re_product_id ?? '', product_sku_id: data.re_product_sku_id ?? '' }, 1)
+      const all = addOn ? [...picks, addOn] : picks
+      const fault = picks.length ? shortage(all) : shortage(picks)
+      if (fault) return refused(fault)
+      const isVirtual = all.every(pick => pick.goods.is_virtual)
+      const address = addresses(me).find(({ address_id }) => String(address_id) === data.address_id)
+      if (!address && !isVirtual) return refused('收货地址不存在，请重新选择')
+      const more = { ...(address && { address }), buyer_remark: data.buyer_remark ?? '' }
+      const orders = byShop(all).map(own => place(me, own, { ...more, delivery: isVirtual ? 'virtual' : 'express' }))
+      carts.take(me, data.cart_ids?.split(',') ?? [])
+      return done({
+        order_no: orders.map(({ payment }) => payment.number).join(','),
+        price: yuan(sumOf(orders.map(({ payment }) => payment.fee))),
+      })
+    },
+  })
+
+  /** What each shop's part of an order costs, as the buyer has chosen. */
+  function reckon(me: Person, picks: Pick[], { coupon_id, is_use_points, supplier }: OrderParams) {
+    const parts = byShop(picks).map(own => {
+      const { shop_supplier_id } = own[0]!.goods.supplier
+      const isVirtual = own.every(pick => pick.goods.is_virtual)
+      const choice = supplier?.[shop_supplier_id]
+      const couponList = coupons.usable(me, own, shop_supplier_id)
+      const coupon = choice ? couponList.find(other => other.coupon_id === choice.coupon_id) : couponList[0]
+      const price = priceOf(own)
+      return { picks: own, choice, delivery: isVirtual ? 30 : (choice?.delivery ?? 10), couponList, coupon, price }
+    })
+    const ofMall = coupons.usable(me, picks)
+    const coupon = coupon_id === -1 ? ofMall[0] : ofMall.find(other => other.coupon_id === coupon_id)
+    const rest = parts.map(part => part.price - (part.coupon?.off ?? 0))
+    const offers = spread(coupon?.off ?? 0, rest)
+    // A fifth of the price at most.
+    const points_money = Math.min(pointsOf(me) / POINTS_A_YUAN, Math.floor(sumOf(rest) * 20) / 100)
+    const used = is_use_points ? points_money : 0
+    const deductions = spread(used, rest)
+    return {
+      ofMall,
+      coupon,
+      points_money,
+      used,
+      parts: parts.map((part, at) => ({
+        ...part,
+        discounts: { coupon_money: part.coupon?.off ?? 0, coupon_money_sys: offers[at]!, points_money: deductions[at]! },
+        pay: rest[at]! - offers[at]! - deductions[at]!,
+      })),
+    }
+  }
+
+  const full = (route: string, read: (params: OrderParams, me: Person) => Pick[]): Record<string, Answer> => {
+    const having = (reply: (picks: Pick[], params: OrderParams, call: Call) => unknown) => (call: Call) => {
+      const params = JSON.parse(call.data.params ?? '{}') as OrderParams
+      const picks = read(params, call.me)
+      const fault = shortage(picks)
+      return fault ? refused(fault) : reply(picks, params, call)
+    }
+    return {
+      [`GET order.order/${route}`]: having((picks, params, { me }) => {
+        const { parts, ofMall, coupon, points_money } = reckon(me, picks, params)
+        const address = addressOf(me)
+        return done({
+          orderInfo: {
+            supplierList: parts.map(({ picks: own, delivery, couponList, coupon: shopCoupon, price, discounts, pay }) => ({
+              shop_supplier_id: own[0]!.goods.supplier.shop_supplier_id,
+              supplier: own[0]!.goods.supplier,
+              productList: own.map(pick => ({ ...lineOf(pick), is_user_grade: 0, product_reduce_money: '0.00' })),
+              orderData: {
+                coupon_id: shopCoupon?.coupon_id ?? 0,
+                delivery,
+                deliverySetting: delivery === 30 ? [30] : [10, 20],
+                extract_store: firstStore,
+                express_price: 0,
+                couponList,
+                coupon_money: yuan(discounts.coupon_money),
+                reduce: null,
+                points_money: yuan(discounts.points_money),
+                points_num: 0,
+                order_total_price: yuan(price),
+                order_pay_price: yuan(pay),
+              },
+            })),
+            orderData: {
+              exist_address: !!address,
+              address: address ?? null,
+              last_extract: null,
+              coupon_list: ofMall,
+              coupon_id_sys: coupon?.coupon_id ?? 0,
+              is_coupon: 1,
+              coupon_money_sys: yuan(coupon?.off ?? 0),
+              product_reduce_money: 0,
+              is_use_points: 1,
+              force_points: 0,
+              points_money: yuan(points_money),
+              order_total_price: yuan(priceOf(picks)),
+              order_pay_price: yuan(sumOf(parts.map(({ pay }) => pay))),
+            },
+          },
+          template_arr: [],
+          balance: yuan(me.balance),
+          show_alipay: 1,
+        })
+      }),
+      [`POST order.order/${route}`]: having((picks, params, { me }) => {
+        const address = addressOf(me)
+        if (!address) return refused('请先设置收货地址')
+        const { parts, coupon, used } = reckon(me, picks, params)
+        if (parts.some(({ delivery, choice }) => delivery === 20 && !storeWithId(choice?.store_id ?? 0))) return refused('请选择自提门店')
+        const orders = parts.map(({ picks: own, delivery, choice, discounts }) => {
+          const store = storeWithId(choice?.store_id ?? 0) ?? firstStore
+          return place(me, own, { address, delivery: deliveries[delivery]!, store, discounts, buyer_remark: choice?.remark ?? '' })
+        })
+        for (const spent of [coupon, ...parts.map(part => part.coupon)]) if (spent) coupons.use(me, spent.coupon_id)
+        points.set(me, pointsOf(me) - Math.round(used * POINTS_A_YUAN))
+        carts.take(me, params.cart_ids?.split(',') ?? [])
+        return done({ order_id: orders.map(({ order_id }) => order_id) })
+      }),
+    }
+  }
+
+  answer(app, '/api', people, {
+    ...simple('buyDetail', single),
+    ...simple('cartDetail', fromCart),
+    ...full('buy', single),
+    ...full('cart', fromCart),
+  })
+}
