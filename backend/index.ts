@@ -21,6 +21,7 @@ import { influencers } from './influencers.ts'
 import { mall } from './mall.ts'
 import { createMerchants, merchant } from './merchant.ts'
 import { createMerchantShops, merchantShops } from './merchantShops.ts'
+import { lottery } from './lottery.ts'
 import { memberships } from './memberships.ts'
 import { messaging } from './messaging.ts'
 import { my } from './my.ts'
@@ -106,6 +107,7 @@ export function createBackend() {
   orders(app, people, payments, book)
   refunds(app, people, payments, book)
   shopCentre(app, people, payments, book, createShelf(goods, book.shops))
+  lottery(app, people, payments, goods)
   const merchants = createMerchants(people)
   merchant(app, people, merchants, book)
   const merchantsShops = createMerchantShops(people)

@@ -60,6 +60,7 @@ export function createPeople() {
 
   return {
     add,
+    withId: (user_id: number) => people.find(person => person.user_id === user_id),
     withMobile: (mobile = '') => people.find(person => mobile && person.mobile === mobile),
     withToken: (token: string) => people.find(person => tokenOf(person) === token),
     withCloudToken: (token: string) => people.find(person => cloudTokenOf(person) === token),

@@ -59,6 +59,7 @@ const things = {
   CalendarCheck: ['#12a15f', '签到'],
   HandCoins: ['#f0930a', '分销'],
   MapPin: ['#2f80ed', '地址'],
+  Gift: ['#e5322d', '红包'],
   Headset: ['#7c5cf0', '客服'],
 } satisfies Record<string, string[]>
 

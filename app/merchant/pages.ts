@@ -60,10 +60,10 @@ export const pages: PageEntry[] = [
   { path: 'pages/shop/application_status', title: '申请状态', component: () => import('./supplier/StatusPage.vue') },
 
   // Lottery and invite-help activity
-  { path: 'pages/shop/activityRule', title: '活动规则' },
-  { path: 'pages/shop/helpDetail', title: '邀请助力' },
-  { path: 'pages/shop/jackpotLog', title: '我的红包', pullDown: true },
-  { path: 'pages/shop/activity', title: '双十一盛典', bar: { look: 'clear', buttons: [{ text: '分享' }] } },
+  { path: 'pages/shop/activityRule', title: '活动规则', component: () => import('./lottery/RulesPage.vue') },
+  { path: 'pages/shop/helpDetail', title: '邀请助力', component: () => import('./lottery/HelpPage.vue') },
+  { path: 'pages/shop/jackpotLog', title: '我的红包', pullDown: true, component: () => import('./lottery/LogPage.vue') },
+  { path: 'pages/shop/activity', title: '双十一盛典', bar: { look: 'clear', buttons: [{ text: '分享' }] }, component: () => import('./lottery/LotteryPage.vue') },
 
   // Back office: shop information and qualification
   { path: 'methes/pages/my/dpgl/dpgl', title: '店铺信息' },
