@@ -4,15 +4,15 @@ import type { PageEntry } from '../../host/registry'
 export const pages: PageEntry[] = [
   // Conversations
   { path: 'pages_im/index/login', title: 'im登录' },
-  { path: 'pages_im/index/index', title: '消息', ownBar: true },
-  { path: 'pages_im/index/chat', title: '对话', ownBar: true },
-  { path: 'pages_im/video', title: '对话', ownBar: true },
-  { path: 'pages_im/index/system', title: '系统消息' },
+  { path: 'pages_im/index/index', title: '消息', ownBar: true, component: () => import('./conversations/ConversationsPage.vue') },
+  { path: 'pages_im/index/chat', title: '对话', ownBar: true, component: () => import('./room/ChatPage.vue') },
+  { path: 'pages_im/video', title: '对话', ownBar: true, component: () => import('./room/VideoPage.vue') },
+  { path: 'pages_im/index/system', title: '系统消息', component: () => import('./conversations/NoticesPage.vue') },
 
   // Contacts
   { path: 'pages_im/index/search', title: '添加好友' },
   { path: 'pages_im/index/contact', title: '通讯录' },
-  { path: 'pages_im/index/user-profile', title: '聊天详情' },
+  { path: 'pages_im/index/user-profile', title: '聊天详情', component: () => import('./profile/UserProfilePage.vue') },
 
   // Groups
   { path: 'pages_im/index/create', title: '创建群聊' },

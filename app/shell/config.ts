@@ -45,6 +45,8 @@ export const config = {
   /** Instant messaging and the serverless cloud with its accounts. */
   messagingUrl: env.VITE_MESSAGING_URL ?? '/messaging',
   cloudUrl: env.VITE_CLOUD_URL ?? '/cloud',
+  /** Where the pictures of chat faces lie. */
+  faceUrl: env.VITE_FACE_URL ?? '/images/faces/',
   /** Turns a position of the phone into coordinates of the country's maps and an address. */
   geocoderUrl: env.VITE_GEOCODER_URL ?? '/geocoder',
   /** 64 hexadecimal digits, the same as in the AI assistant's cloud functions. */

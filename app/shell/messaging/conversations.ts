@@ -1,10 +1,11 @@
 import dayjs from 'dayjs'
 import { defineStore } from 'pinia'
 import { open } from '../../../host/navigate'
-import { scrollTo } from '../../../host/page'
 import { hideLoading, toast } from '../../../host/say'
-import { currentPage } from '../../../host/stack'
-import { im, type Conversation, type Message } from './im'
+import { uploadFiles, type FileKind } from '../uploadFile'
+import { im } from './im'
+import type { Conversation, Message, Said } from './records'
+import { useMessaging } from './store'
 
 const PAGE = 15
 
@@ -35,9 +36,28 @@ function nameOf({ type, userProfile, groupProfile }: Conversation) {
   return '系统通知'
 }
 
+/** A message about a file that still has to be stored. `says` gives it once there is an address. */
+export interface Attachment {
+  file: File
+  kind: FileKind
+  says: (address: string) => Said
+}
+
+interface Unsent {
+  message: Message
+  attachment?: Attachment
+  /** Where the file can be seen until it is stored. */
+  preview?: string
+}
+
 /** The conversations as the messaging server reports them, and the open one with its messages. */
 export const useConversations = defineStore('conversation', {
-  state: () => ({ allConversation: [] as Conversation[], ...noConversation() }),
+  state: () => ({
+    allConversation: [] as Conversation[],
+    /** The user's own messages that haven't arrived, of all conversations. They stay until they are sent again. */
+    unsent: [] as Unsent[],
+    ...noConversation(),
+  }),
   getters: {
     currentConversationType: ({ currentConversationID: id }) =>
       (['C2C', 'GROUP'] as const).find(type => id.startsWith(type)) ?? '',
@@ -61,20 +81,16 @@ export const useConversations = defineStore('conversation', {
       const held = new Set(this.currentMessageList.map(({ ID }) => ID))
       return messages.filter(({ ID }) => !held.has(ID)).map(addTime)
     },
-    /** Shows a message of the user's own. */
-    sendMessage(message: Message) {
-      this.receiveMessage([message])
-      const page = currentPage.value
-      setTimeout(() => {
-        if (currentPage.value === page) scrollTo(99999)
-      }, 800)
+    /** Messages that were read or taken back meanwhile. */
+    changeMessages(messages: Message[]) {
+      for (const { ID, isRevoked, isPeerRead } of messages) {
+        const held = this.currentMessageList.find(message => message.ID === ID)
+        if (held) Object.assign(held, { isRevoked, isPeerRead })
+      }
     },
     removeMessage({ ID }: Message) {
       const at = this.currentMessageList.findIndex(message => message.ID === ID)
       if (at >= 0) this.currentMessageList.splice(at, 1)
-    },
-    changeMessageStatus(index: number) {
-      this.currentMessageList[index]!.status = 'fail'
     },
     updateCurrentConversation(conversation: Conversation) {
       this.currentConversation = conversation
@@ -85,6 +101,8 @@ export const useConversations = defineStore('conversation', {
         if (lastMessage) lastMessage._lastTime = formatTime(lastMessage.lastTime)
       }
       this.allConversation = conversations
+      const open = conversations.find(({ conversationID }) => conversationID === this.currentConversationID)
+      if (open) this.currentConversation = open
     },
     resetCurrentConversation() {
       Object.assign(this, noConversation())
@@ -107,24 +125,83 @@ export const useConversations = defineStore('conversation', {
       if (this.currentMessageList !== opening) return
       this.isLoading = false
       if (!page) return
+      const isNewest = !this.nextReqMessageID
       this.nextReqMessageID = page.nextReqMessageID
       this.isCompleted = page.isCompleted
       this.unshiftMessageList(page.messageList)
+      if (isNewest) this.onMessageEvent(this.unsent.map(({ message }) => message))
     },
 
-    /** Opens a chat: "C2C" and a user id, or "GROUP" and a group id. Settles once its page was asked to open. */
-    async checkoutConversation(conversationID: string) {
+    /** Shows a message of the user's own in the open chat and sends it. */
+    async sendMessage(said: Said | Attachment) {
+      const attachment = 'file' in said ? said : undefined
+      const preview = attachment && URL.createObjectURL(attachment.file)
+      const { userID = '', nick = '', avatar = '' } = useMessaging().myInfo
+      const message: Message = {
+        ...('file' in said ? said.says(preview!) : said),
+        ID: `${userID}-${Date.now()}-${Math.random().toString(36).slice(2)}`,
+        conversationID: this.currentConversationID,
+        flow: 'out',
+        from: userID,
+        nick,
+        nameCard: '',
+        avatar,
+        to: this.toAccount ?? '',
+        time: Math.floor(Date.now() / 1000),
+        status: 'sending',
+        isRevoked: false,
+        isPeerRead: false,
+      }
+      this.unsent.push({ message, attachment, preview })
+      this.receiveMessage([message])
+      await this.deliver(message.ID)
+    },
+
+    /** Sends a message that hasn't arrived yet. One that fails stays, marked. */
+    async deliver(ID: string) {
+      const waiting = this.unsent.find(({ message }) => message.ID === ID)
+      if (!waiting) return
+      const { message, attachment, preview = '' } = waiting
+      message.status = 'sending'
+      try {
+        if (attachment) {
+          const onProgress = (gone: number) => (message.progress = gone)
+          const { stored: [stored], msg } = await uploadFiles([attachment.file], attachment.kind, { onProgress })
+          // Whoever has signed in since doesn't send it.
+          if (!this.unsent.includes(waiting)) return
+          if (!stored) throw new Error(msg)
+          Object.assign(message, attachment.says(stored.file_path), { progress: undefined })
+          waiting.attachment = undefined
+          URL.revokeObjectURL(preview)
+        }
+        const { time, status } = await im.send(message)
+        Object.assign(message, { time, status })
+        this.unsent = this.unsent.filter(other => other.message.ID !== ID)
+      } catch {
+        message.status = 'fail'
+      }
+    },
+
+    /** Makes a conversation the open one and loads its newest messages. Nothing comes back when another was opened since. */
+    async enterConversation(conversationID: string): Promise<Conversation | undefined> {
       this.resetCurrentConversation()
       const opening = this.currentMessageList
       im.setRead(conversationID)
       const conversation = await im.conversation(conversationID).catch(() => undefined)
       if (this.currentMessageList !== opening) return
       hideLoading()
-      if (!conversation) return toast('没有找到可聊天对象')
+      if (!conversation) return void toast('没有找到可聊天对象')
       this.updateCurrentConversation(conversation)
       void this.getMessageList()
+      return conversation
+    },
+
+    /** Opens a chat: "C2C" and a user id, or "GROUP" and a group id. Settles once its page was asked to open. */
+    async checkoutConversation(conversationID: string) {
+      const conversation = await this.enterConversation(conversationID)
+      if (!conversation) return
       const { type, isPinned } = conversation
-      open('pages_im/index/chat', { toAccount: nameOf(conversation), type, isPinned })
+      open('pages_im/index/chat', { toAccount: nameOf(conversation), type, isPinned, conversationID })
     },
   },
 })

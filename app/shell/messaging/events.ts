@@ -27,6 +27,7 @@ export function startMessaging() {
       if (message && code && !quiet.includes(code)) toast(message)
     }),
     im.on('received', conversations.onMessageEvent),
+    im.on('changed', conversations.changeMessages),
     im.on('conversations', conversations.updateAllConversation),
     im.on('groups', groups => (messaging.groupList = groups)),
     im.on('blacklist', blacklist => (messaging.blacklist = blacklist)),

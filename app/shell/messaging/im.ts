@@ -6,66 +6,7 @@ import { config } from '../config'
 import { getPlain } from '../direct'
 import { createService } from '../service'
 import { token, type User } from '../session'
-
-export interface Profile {
-  /** The user's mobile number. */
-  userID: string
-  nick: string
-  avatar: string
-}
-
-export interface Group {
-  groupID: string
-  name: string
-  avatar: string
-  /** The group's notice. */
-  notification: string
-  memberCount: number
-}
-
-export interface Message {
-  ID: string
-  conversationID: string
-  type: 'text'
-  payload: { text: string }
-  /** "out" for the user's own. */
-  flow: 'in' | 'out'
-  from: string
-  nick: string
-  avatar: string
-  to: string
-  /** In seconds. */
-  time: number
-  status: 'success' | 'fail'
-  /** The time as a text, from the conversations' store. */
-  newtime?: string
-}
-
-export interface Conversation {
-  /** "C2C" and the other's user id, or "GROUP" and the group's id. */
-  conversationID: string
-  type: 'C2C' | 'GROUP' | 'SYSTEM'
-  unreadCount: number
-  isPinned: boolean
-  userProfile?: Profile
-  groupProfile?: Group
-  lastMessage?: {
-    messageForShow: string
-    fromAccount: string
-    /** In seconds. */
-    lastTime: number
-    /** The same as a text, from the conversations' store. */
-    _lastTime?: string
-  }
-}
-
-export interface MessagePage {
-  /** Oldest first. */
-  messageList: Message[]
-  /** Where the next older page starts. */
-  nextReqMessageID: string
-  isCompleted: boolean
-}
+import type { Conversation, Friend, Group, Member, Message, MessagePage, Profile } from './records'
 
 interface ImEvents {
   ready: undefined
@@ -73,6 +14,8 @@ interface ImEvents {
   notReady: undefined
   error: { code?: number; message?: string }
   received: Message[]
+  /** Messages that were read or taken back. */
+  changed: Message[]
   conversations: Conversation[]
   groups: Group[]
   blacklist: string[]
@@ -138,15 +81,43 @@ export const im = {
   profile: () => ask<Profile>('profile'),
   setProfile: (profile: Omit<Profile, 'userID'>) => ask('setProfile', profile),
   blacklist: () => ask<string[]>('blacklist'),
-  messages: (conversationID: string, nextReqMessageID: string, count: number) =>
-    ask<MessagePage>('messages', { conversationID, nextReqMessageID, count }),
-  /** Nobody waits for it: the next conversation list tells. */
-  setRead: (conversationID: string) => void ask('setRead', { conversationID }).catch(() => {}),
+  /** Nobody comes back for an id that the service doesn't know. */
+  users: (userIDList: string[]) => ask<Profile[]>('users', { userIDList }),
+  friends: () => ask<Friend[]>('friends'),
+
   conversation: (conversationID: string) => ask<Conversation>('conversation', { conversationID }),
   /** The chat with somebody known by their cloud account. */
   conversationWith: (friend_uid: string) => ask<string>('conversationWith', { friend_uid }),
-  /** Rejects when the group refuses. */
+  /** Nobody waits for it: the next conversation list tells. */
+  setRead: (conversationID: string) => void ask('setRead', { conversationID }).catch(() => {}),
+  /** The same. */
+  deleteConversation: (conversationID: string) => void ask('deleteConversation', { conversationID }).catch(() => {}),
+  pin: (conversationID: string, isPinned: boolean) => ask('pin', { conversationID, isPinned }),
+
+  messages: (conversationID: string, nextReqMessageID: string, count: number) =>
+    ask<MessagePage>('messages', { conversationID, nextReqMessageID, count }),
+  /** The message as the service keeps it. One that is sent twice arrives once. */
+  send: ({ ID, conversationID, type, payload, cloudCustomData }: Message) =>
+    ask<Message>('send', { ID, conversationID, type, payload, cloudCustomData }),
+  revoke: ({ ID }: Message) => ask('revoke', { ID }),
+
+  /** What follows rejects with the words of whoever refuses. */
+  searchGroup: (groupID: string) => ask<Group>('searchGroup', { groupID }),
   joinGroup: (groupID: string) => ask('joinGroup', { groupID, applyMessage: '我想申请加入贵群，望批准！' }),
+  handleApplication: ({ ID }: Message, handleAction: 'Agree' | 'Reject', handleMessage: string) =>
+    ask('handleApplication', { ID, handleAction, handleMessage }),
+  createGroup: (group: Pick<Group, 'groupID' | 'type' | 'name'>) => ask<Group>('createGroup', group),
+  quitGroup: (groupID: string) => ask('quitGroup', { groupID }),
+  dismissGroup: (groupID: string) => ask('dismissGroup', { groupID }),
+  group: (groupID: string) => ask<Group>('group', { groupID }),
+  setGroup: (groupID: string, change: { name: string } | { notification: string } | { inviteOption: 'FreeAccess' }) =>
+    ask('setGroup', { groupID, ...change }),
+  setRemindType: (groupID: string, messageRemindType: string) => ask('setRemindType', { groupID, messageRemindType }),
+  /** Without a count there are as many as the service sees fit. */
+  members: (groupID: string, count?: number) => ask<Member[]>('members', { groupID, count }),
+  addMember: (groupID: string, userID: string) => ask('addMember', { groupID, userIDList: [userID] }),
+  removeMembers: (groupID: string, userIDList: string[]) =>
+    ask('removeMembers', { groupID, userIDList, reason: '你违规了，我要踢你！' }),
 }
 
 /** Logs the signed-in user in. The app works on without messaging when that fails. */

@@ -17,6 +17,9 @@ async function openChats(answers: Start['answers'] = {}) {
   return { ...app, conversations }
 }
 
+const texts = () =>
+  useConversations().currentMessageList.map(message => (message.type === 'text' ? message.payload.text : message.type))
+
 async function post(route: string, signature: string, data: object) {
   const headers = { 'content-type': 'application/json', token: signature }
   const answer = await fetch(`/messaging/${route}`, { method: 'POST', headers, body: JSON.stringify(data) })
@@ -29,7 +32,7 @@ async function signatureOf(mobile: string, more = '') {
 }
 
 const write = async (from: string, conversationID: string, text: string) =>
-  post('send', await signatureOf(from), { conversationID, text })
+  post('send', await signatureOf(from), { ID: crypto.randomUUID(), conversationID, type: 'text', payload: { text } })
 
 test('the badge and the open chat follow what others write', async () => {
   const { conversations } = await openChats()
@@ -40,7 +43,7 @@ test('the badge and the open chat follow what others write', async () => {
   await write('13800000003', 'GROUP@TGS#TANDIAN01', '我到了')
   await write('13800000003', 'C2C13800000001', '你在哪？')
   await expect.poll(badge).toBe('4')
-  expect(conversations.currentMessageList.map(({ payload }) => payload.text).slice(2)).toEqual(['算我一个，我带稳定器。', '我到了'])
+  expect(texts().slice(2)).toEqual(['算我一个，我带稳定器。', '我到了'])
 
   im.logout()
   await expect.poll(badge).toBe('')
@@ -67,7 +70,7 @@ test('a broken line is opened anew and tells what was missed', async () => {
   })
   await expect.poll(badge).toBe('99+')
   await conversations.checkoutConversation('C2C13800000002')
-  await expect.poll(() => conversations.isCompleted).toBe(true)
+  await expect.poll(() => texts().at(-1)).toBe('今晚七点试播，你方便吗？')
 
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   broken!()
@@ -75,7 +78,7 @@ test('a broken line is opened anew and tells what was missed', async () => {
   await vi.waitFor(() => expect(vi.getTimerCount()).toBeGreaterThan(0))
   vi.advanceTimersByTime(3000)
   vi.useRealTimers()
-  await expect.poll(() => conversations.currentMessageList.at(-1)?.payload.text).toBe('人呢？')
+  await expect.poll(() => texts().at(-1)).toBe('人呢？')
   expect(sentTo('messaging/events')).toHaveLength(2)
 })
 
@@ -121,7 +124,7 @@ test('a page of messages that comes late stays out of the chat opened since', as
   answerLate!({ code: 1, data: { messageList: [{ ID: 'late', time: 0 }], nextReqMessageID: '', isCompleted: false } })
   await im.blacklist()
   expect(sentTo('messaging/messages')).toHaveLength(2)
-  expect(conversations.currentMessageList.map(({ payload }) => payload.text)).toEqual([
+  expect(texts()).toEqual([
     '小满，上次的样品收到了吗？',
     '收到了，包装很好看，周五前把视频发给你。',
   ])

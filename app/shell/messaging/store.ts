@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { useConversations } from './conversations'
-import type { Group, Profile } from './im'
+import type { Group, Profile } from './records'
 
 /** What the messaging server says about the user. */
 export const useMessaging = defineStore('messaging', {

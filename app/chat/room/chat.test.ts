@@ -1,0 +1,151 @@
+import { expect, test } from 'vitest'
+import { userEvent, type Locator } from 'vitest/browser'
+import { back, currentPage } from '../../../host/stack'
+import { arrive } from '../../../test/arrive'
+import { openApp, signedIn, type Start } from '../../../test/openApp'
+import { MESSAGES_TAB } from '../../shell/tabs'
+import { tabBar } from '../../../host/tabBar'
+
+/** Somebody else's phone on the same messaging server. */
+async function phoneOf(mobile: string) {
+  const answer = await fetch(`/api/user.useropen/getUserSig?token=token-${mobile}`)
+  const { data: signature } = (await answer.json()) as { data: string }
+  const ask = async <T>(route: string, data: object) => {
+    const headers = { 'content-type': 'application/json', token: signature }
+    const answer = await fetch(`/messaging/${route}`, { method: 'POST', headers, body: JSON.stringify(data) })
+    return ((await answer.json()) as { data: T }).data
+  }
+  let sent = 0
+  return {
+    ask,
+    write: (conversationID: string, text: string, more = {}) =>
+      ask('send', { ID: `${mobile}-${++sent}`, conversationID, type: 'text', payload: { text }, ...more }),
+    reads: async (conversationID: string) =>
+      (await ask<{ messageList: { type: string; payload: { text: string; url: string }; isRevoked: boolean }[] }>('messages', { conversationID, count: 3 }))
+        .messageList,
+  }
+}
+
+/** 林小满 opens a chat from the messages tab. */
+async function openChatWith(name: string, answers: Start['answers'] = {}) {
+  const app = await openApp('pages_im/index/index', { stored: signedIn, answers })
+  const { screen } = app
+  await screen.getByRole('button', { name }).first().click()
+  await arrive('pages_im/index/chat')
+  const field = screen.getByRole('textbox')
+  return {
+    ...app,
+    list: screen.getByRole('log'),
+    write: async (text: string) => {
+      await field.fill(text)
+      await screen.getByRole('button', { name: '发送', exact: true }).click()
+    },
+  }
+}
+
+const message = (list: Locator, text: string) => list.getByRole('article').filter({ hasText: text })
+
+const hold = async (element: Element) => {
+  const place = { bubbles: true, cancelable: true, pointerId: 1, isPrimary: true, button: 0 }
+  element.dispatchEvent(new PointerEvent('pointerdown', place))
+  await new Promise(done => setTimeout(done, 600))
+  element.dispatchEvent(new PointerEvent('pointerup', place))
+}
+
+test('two people chat with each other', async () => {
+  const { screen, list, write } = await openChatWith('周野')
+  const zhouye = await phoneOf('13800000002')
+  await expect.element(list.getByText('今晚七点试播，你方便吗？')).toBeVisible()
+
+  await screen.getByRole('button', { name: '表情' }).click()
+  await screen.getByRole('button', { name: '[玫瑰]' }).click()
+  await write('方便的[玫瑰]看 https://a.example/1?x=1&y=2 这里')
+  await expect.element(message(list, '方便的').getByText('未读')).toBeVisible()
+  await expect.element(message(list, '方便的').getByRole('link')).toHaveAttribute('href', 'https://a.example/1?x=1&y=2')
+  await expect.element(message(list, '方便的').getByRole('img', { name: '[玫瑰]' })).toBeVisible()
+  await zhouye.ask('setRead', { conversationID: 'C2C13800000001' })
+  await expect.element(message(list, '方便的').getByText('已读')).toBeVisible()
+
+  await zhouye.write('C2C13800000001', '那七点见')
+  await expect.element(list.getByText('那七点见')).toBeVisible()
+  back()
+  await expect.poll(() => tabBar.entries[MESSAGES_TAB]!.badge).toBe('')
+
+  const zhixia = await phoneOf('13800000003')
+  await zhixia.write('C2C13800000001', '周末有空吗')
+  await expect.poll(() => tabBar.entries[MESSAGES_TAB]!.badge).toBe('1')
+  await expect.element(screen.getByRole('button', { name: /许知夏|周野/ }).first()).toHaveTextContent('周末有空吗')
+})
+
+test('nothing that a peer sends is more than letters in the page', async () => {
+  const { list } = await openChatWith('周野')
+  const zhouye = await phoneOf('13800000002')
+  const texts = [
+    '<img src=x onerror=alert(1)>',
+    '<a href=javascript:alert(1)>javascript:alert(1)</a>',
+    '<a href=https://good.example>https://bad.example</a>',
+    'file:///etc/secret.pdf',
+  ]
+  for (const text of texts) await zhouye.write('C2C13800000001', text)
+  for (const text of texts) await expect.element(list.getByText(text, { exact: true })).toBeInTheDocument()
+  expect(list.getByRole('link').elements()).toHaveLength(0)
+})
+
+test('a message that fails says so and is sent again, also after the user was elsewhere', async () => {
+  let broken = true
+  const { screen, list, write } = await openChatWith('周野', {
+    'messaging/send': () => (broken ? { code: 0, msg: '繁忙' } : undefined),
+  })
+  await write('在路上了')
+  const again = screen.getByRole('button', { name: '发送失败，点击重发' })
+  await expect.element(again).toBeVisible()
+  back()
+  await screen.getByRole('button', { name: '周野' }).first().click()
+  await expect.element(message(list, '在路上了')).toBeVisible()
+  broken = false
+  await again.click()
+  await expect.element(message(list, '在路上了').getByText('未读')).toBeVisible()
+  const zhouye = await phoneOf('13800000002')
+  expect((await zhouye.reads('C2C13800000001')).at(-1)!.payload.text).toBe('在路上了')
+})
+
+test('a picture and a file are sent; a file that others share is known by its name', async () => {
+  const { screen, list } = await openChatWith('周野')
+  const more = screen.getByRole('button', { name: '更多' })
+  await more.click()
+  const canvas = new OffscreenCanvas(40, 20)
+  canvas.getContext('2d')!.fillRect(0, 0, 40, 20)
+  await userEvent.upload(screen.getByLabelText('上传图片'), new File([await canvas.convertToBlob()], 'a.png', { type: 'image/png' }))
+  await more.click()
+  await userEvent.upload(screen.getByLabelText('上传文件'), new File(['x'], '脚本.pdf', { type: 'application/pdf' }))
+  await expect.element(list.getByRole('button', { name: '脚本.pdf' })).toBeVisible()
+  const zhouye = await phoneOf('13800000002')
+  await expect.poll(async () => (await zhouye.reads('C2C13800000001')).map(({ type }) => type)).toEqual(['text', 'picture', 'text'])
+  expect((await zhouye.reads('C2C13800000001')).at(-1)!.payload.text).toMatch(/^http.*\.pdf$/)
+})
+
+test('an own message is copied, taken back and written anew', async () => {
+  const { screen, list, write } = await openChatWith('周野')
+  await write('八点见')
+  await expect.element(message(list, '八点见').getByText('未读')).toBeVisible()
+  await hold(list.getByText('八点见').element())
+  await screen.getByRole('menuitem', { name: '撤回' }).click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(list.getByText('你撤回了一条消息')).toBeVisible()
+  await screen.getByRole('button', { name: '重新编辑' }).click()
+  await expect.element(screen.getByRole('textbox')).toHaveValue('八点见')
+})
+
+test('who comes back from another chat finds the first one again', async () => {
+  const { screen, list, write } = await openChatWith('周末探店达人群')
+  await expect.element(screen.getByText('周末探店达人群(10)')).toBeVisible()
+  await list.getByRole('button', { name: '许知夏的头像' }).first().click()
+  await screen.getByRole('button', { name: '发送消息' }).click()
+  await expect.element(list.getByText('小满，上次的样品收到了吗？')).toBeVisible()
+  back()
+  back()
+  expect(currentPage.value!.query.toAccount).toBe('周末探店达人群')
+  await write('我订位子')
+  const zhixia = await phoneOf('13800000003')
+  await expect.poll(async () => (await zhixia.reads('GROUP@TGS#TANDIAN01')).at(-1)!.payload.text).toBe('我订位子')
+})
