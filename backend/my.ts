@@ -49,7 +49,10 @@ export function my(app: Hono, people: People, book: OrderBook, merchants: Mercha
       done(
         [...agents]
           .filter(([agent]) => agent !== me)
-          .map(([{ nickName, mobile, user_id }, state]) => ({ user: { nickName, mobile, uni_id: user_id }, state })),
+          .map(([agent, state]) => ({
+            user: { nickName: agent.nickName, mobile: agent.mobile, uni_id: people.cloudIdOf(agent) },
+            state,
+          })),
       ),
     'POST user.user/changeCustomerStatus': ({ me, data }) => {
       agents.set(me, Number(data.state))

@@ -22,14 +22,15 @@ export const qrPicture = (text: string) => `data:image/svg+xml,${encodeURICompon
 
 /** What is drawn, in its colour, for the words that stand for it. Other words are written out. */
 const things = {
+  Hand: ['#e58ba8', '护手霜'],
   Leaf: ['#4caf7a', '龙井', '茶叶', '绿茶'],
   Coffee: ['#c08552', '茶', '咖啡', '马克杯', '早餐'],
   Nut: ['#b5793a', '坚果'],
   Candy: ['#e56b8c', '糖'],
   Cookie: ['#dd9a3c', '零食', '芝士', '甜品'],
   BedDouble: ['#7f8fe0', '四件套', '客栈', '民宿', '小院', '住宿', '大床'],
-  Lamp: ['#d9a521', '家居', '收纳'],
-  Flame: ['#ee6c4d', '蜡烛', '火锅'],
+  Lamp: ['#d9a521', '家居', '收纳', '夜灯'],
+  Flame: ['#ee6c4d', '蜡烛', '火锅', '爆款'],
   SoapDispenserDroplet: ['#3fa7b5', '个护', '洁面', '皂'],
   Soup: ['#e07a3f', '牛肉面', '面馆'],
   Beef: ['#d95d5d', '牛肉', '羊肉'],
@@ -61,6 +62,15 @@ const things = {
   MapPin: ['#2f80ed', '地址'],
   Gift: ['#e5322d', '红包'],
   Headset: ['#7c5cf0', '客服'],
+  Truck: ['#2f80ed', '直销'],
+  Award: ['#e0a03a', '品牌'],
+  Tags: ['#f2784b', '团购优选'],
+  Store: ['#7c5cf0', '抖店'],
+  Shirt: ['#5b7fc7', '围巾', '整理'],
+  Utensils: ['#9a8f5a', '餐垫'],
+  Sparkles: ['#3fa7b5', '保洁'],
+  Fan: ['#58a6d6', '空调'],
+  Coins: ['#f0930a', '金币'],
 } satisfies Record<string, string[]>
 
 const thingOf = (text: string) =>
@@ -98,16 +108,20 @@ async function draw(word: string, kind: PictureKind, width: number, height: numb
   const thing = kind === 'face' ? undefined : thingOf(word)
   if (thing && kind === 'icon') return drawMark(thing, width)
   const isWide = width > height * 1.5
-  const [light, deep] = thing ? [isWide ? `${things[thing][0]}b0` : '#fff', things[thing][0]] : kinds[kind]
+  const isTall = height >= width * 1.5
+  /** Has room for the word beside the thing. */
+  const isPoster = isWide || isTall
+  const [light, deep] = thing ? [isPoster ? `${things[thing][0]}b0` : '#fff', things[thing][0]] : kinds[kind]
   const centre = thing && isWide ? width * 0.36 : width / 2
   const letter = Math.min((centre * 2) / (word.length + 1), height / 2.4)
+  const size = Math.min(width, height) * 0.5
   const content = [
-    (!thing || isWide) && write(word, centre, height / 2, letter),
-    thing && (await drawThing(thing, isWide ? width * 0.8 : centre, height * 0.47, Math.min(width, height) * 0.5)),
+    (!thing || isPoster) && write(word, centre, thing && isTall ? height * 0.2 : height / 2, letter),
+    thing && (await drawThing(thing, isWide ? width * 0.8 : centre, height * (isTall ? 0.6 : 0.47), size)),
   ]
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">
 <defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${deep}"/></linearGradient></defs>
-<rect width="100%" height="100%" fill="#fff"/><rect width="100%" height="100%" fill="url(#g)" opacity="${thing && !isWide ? 0.45 : 1}"/>
+<rect width="100%" height="100%" fill="#fff"/><rect width="100%" height="100%" fill="url(#g)" opacity="${thing && !isPoster ? 0.45 : 1}"/>
 <circle cx="${width * 0.85}" cy="${height * 0.15}" r="${height * 0.35}" fill="#fff" opacity=".18"/>
 <circle cx="${width * 0.1}" cy="${height * 0.95}" r="${height * 0.3}" fill="#fff" opacity=".14"/>
 ${content.filter(Boolean).join('')}
@@ -141,6 +155,9 @@ const appPictures: Record<string, string> = {
   'groupbuy-download-1.png': '安卓下载',
   'groupbuy-download-2.png': '苹果下载',
   'groupbuy-qualification.png': '营业执照',
+  'store-share-1.png': '好店推荐',
+  'store-share-2.png': '逛逛好店',
+  'mall-2980.png': '2980招商',
 }
 
 export function pictures(app: Hono) {

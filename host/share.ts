@@ -16,14 +16,19 @@ export interface ShareCard {
 type SystemOutcome = 'sent' | 'cancelled' | 'failed'
 export type ShareOutcome = SystemOutcome | 'noWeChat'
 
-/** Opens the phone's own share menu; some browsers have none. */
-export async function shareBySystem({ title, summary, image, link = image }: ShareCard): Promise<SystemOutcome> {
+/** Opens the phone's own share menu; some browsers have none, or none for files. */
+async function openShareMenu(data: ShareData): Promise<SystemOutcome> {
   if (!('share' in navigator)) return 'failed'
-  return navigator.share({ title, text: summary, url: new URL(link, location.href).href }).then(
+  return navigator.share(data).then(
     () => 'sent',
     (error: Error) => (error.name === 'AbortError' ? 'cancelled' : 'failed'),
   )
 }
+
+export const shareBySystem = ({ title, summary, image, link = image }: ShareCard) =>
+  openShareMenu({ title, text: summary, url: new URL(link, location.href).href })
+
+export const shareFiles = (files: File[]) => openShareMenu({ files })
 
 /** Hands a card to WeChat. A browser has the phone's own share menu, which leads there too. */
 export async function shareToWeChat(scene: ShareScene, card: ShareCard): Promise<ShareOutcome> {

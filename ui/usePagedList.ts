@@ -17,6 +17,10 @@ export interface PagedRows<T> {
 export const pageOf = <T>(page: number, sent?: PagedRows<T> | null): ListPage<T> | undefined =>
   sent?.data && { rows: sent.data, more: page < sent.last_page }
 
+/** The same of a list that ends with the `total`th row; so many were `held` before the page. */
+export const pageOfTotal = <T>(held: number, sent?: Pick<PagedRows<T>, 'data' | 'total'> | null): ListPage<T> | undefined =>
+  sent?.data && { rows: sent.data, more: held + sent.data.length < sent.total }
+
 /** The same of a back end that doesn't say how many pages there are: ten rows fill one, and a shorter one is the last. */
 export const pageOfTen = <T>(rows: T[]): ListPage<T> => ({ rows, more: rows.length === 10 })
 

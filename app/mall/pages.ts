@@ -8,7 +8,7 @@ export const pages: PageEntry[] = [
   { path: 'pages/shoppingMall/product', title: '直销产品', ownBar: true },
   { path: 'pages/shoppingMall/sort', title: '团购优选', ownBar: true },
   { path: 'pages/shoppingMall/logo', title: '一线品牌', ownBar: true },
-  { path: 'pages/shoppingMall/recommend', title: '首页', ownBar: true },
+  { path: 'pages/shoppingMall/recommend', title: '首页', ownBar: true, component: () => import('./home/MallPage.vue') },
   { path: 'pages/shoppingMall/expenditures', title: '网红爆款', ownBar: true },
   { path: 'pages/reshop/reshop', title: '商城', ownBar: true },
 
@@ -17,7 +17,7 @@ export const pages: PageEntry[] = [
   { path: 'pages/shoppingMall/buycard', title: '购物车', component: () => import('./cart/MallCartPage.vue') },
   { path: 'pages/shoppingMall/goodsCollect', title: '收藏列表', pullDown: true, bar: { buttons: [{ text: '管理' }] } },
   { path: 'pages/shoppingMall/confirm', title: '确认订单', component: () => import('./checkout/MallCheckoutPage.vue') },
-  { path: 'pages/shoppingMall/shopDetail', title: '商品详情', ownBar: true },
+  { path: 'pages/shoppingMall/shopDetail', title: '商品详情', ownBar: true, component: () => import('./goods/GoodsPage.vue') },
 
   // Shop goods, cart and checkout
   { path: 'pages/order/confirm-order', title: '确认订单' },

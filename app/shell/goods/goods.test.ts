@@ -17,7 +17,7 @@ test('goods come into the collection and leave it, and a list price of nothing i
   const page = defineComponent(() => {
     const isFollow = ref(0)
     const onCollection = () => (isFollow.value = 1 - isFollow.value)
-    return () => h(GoodsExpress, { shopInfo, server: {}, isFollow: isFollow.value, collects: 'mall', onCollection })
+    return () => h(GoodsExpress, { shopInfo, server: [], isFollow: isFollow.value, collects: 'mall', onCollection })
   })
   const { screen, sentTo } = await openApp(path, {
     stored: signedIn,

@@ -1,0 +1,21 @@
+import type { Banner } from '../../../ui/BannerSwiper.vue'
+import { useFailToast } from '../../../ui/useFailToast'
+import { _get, ask } from '../../shell/requests'
+
+export interface GoodsCategory {
+  category_id: number
+  name: string
+  /** The address of a picture that stands for the name; empty where the name itself does. */
+  cover: string
+  child?: { category_id: number; name: string; images?: { file_path: string } }[]
+}
+
+/** Gives the way to ask for the mall's categories and banners. */
+export function useCategories() {
+  const fail = useFailToast()
+  return async () => {
+    const answer = await ask<{ banner: Banner[]; cate_list: GoodsCategory[] }>(_get, 'shop.Product/getProductCate')
+    if (!answer) fail('获取分类失败')
+    return answer?.data
+  }
+}

@@ -1,0 +1,38 @@
+import { computed, ref } from 'vue'
+import { open } from '../../../host/navigate'
+import { toast } from '../../../host/say'
+import { _post, ask } from '../../shell/requests'
+import { openStore } from '../goods/goods'
+
+interface CartState {
+  productList: unknown[]
+  user_info: {
+    /** The user's own store, 0 for none. */
+    shop_supplier_id: number
+    /** How far the review of the user as a merchant is: 0 under way, 1 passed, 2 not applied for. */
+    status: number
+  }
+}
+
+/** What the cart's list tells beside its goods, and where it leads the user's own store. */
+export function useCartState() {
+  const state = ref<CartState>()
+  const count = computed(() => state.value?.productList.length ?? 0)
+  const status = computed(() => Number(state.value?.user_info.status ?? 0))
+
+  async function refresh() {
+    state.value = (await ask<CartState>(_post, 'order.cart/lists'))?.data ?? state.value
+  }
+
+  function toshop() {
+    const store = Number(state.value?.user_info.shop_supplier_id ?? 0)
+    if (store) return openStore(store)
+    if (status.value === 0) {
+      toast('商户审核中!')
+      open('pages/live/supply/mysupply', { type: 0 })
+    } else if (status.value === 1) toast('审核成功，已成为商户')
+    else if (status.value === 2) open('pages/reindex/my_doudian', { type: 1 })
+  }
+
+  return { count, status, refresh, toshop }
+}
