@@ -11,10 +11,7 @@ const cart = (shop_supplier_id: number, status: number) => ({
 })
 
 test('a shopper narrows the mall to a category, opens goods, puts them into the cart and buys them', async () => {
-  const { screen, sentTo } = await openApp(MALL, {
-    stored: signedIn,
-    answers: { ...cart(0, 2), 'order.cart/add': { code: 1, data: null } },
-  })
+  const { screen, sentTo } = await openApp(MALL, { stored: signedIn })
   const tap = (name: string) => screen.getByRole('button', { name, exact: true }).click()
   await tap('茶饮')
   await tap('陶瓷马克杯')
@@ -22,7 +19,7 @@ test('a shopper narrows the mall to a category, opens goods, puts them into the 
   await tap('加入购物车')
   await arrive('pages/shoppingMall/buycard')
   const { product_id, product_sku_id } = sentTo('order.cart/add')[0]!.data
-  history.back()
+  await tap('返回')
   await arrive('pages/shoppingMall/shopDetail')
   await tap('立即购买')
   await arrive('pages/shoppingMall/confirm')
@@ -86,7 +83,7 @@ test.each([
 })
 
 test('customer service that is online can be chosen for a chat', async () => {
-  const { screen } = await openApp(MALL, { stored: signedIn, answers: cart(0, 2) })
+  const { screen } = await openApp(MALL, { stored: signedIn })
   await screen.getByRole('button', { name: '更多入口' }).click()
   await screen.getByRole('button', { name: '客服' }).click()
   await screen.getByText('客服（周野）').click()
