@@ -1,5 +1,5 @@
 import type { Hono } from 'hono'
-import { answerMerchants, done, refused, yuan } from './kit.ts'
+import { answer, answerMerchants, done, refused, yuan } from './kit.ts'
 import type { OrderBook } from './orderBook.ts'
 import { inTab } from './orders.ts'
 import type { People, Person } from './people.ts'
@@ -83,5 +83,15 @@ export function merchant(app: Hono, people: People, merchants: Merchants, book: 
     // The newest day first.
     'GET statistics.sales/earningsDay': ({ me }) =>
       done(merchants.of(me).total_money ? [{ total_money: '386.50', total_num: 1286 }] : []),
+  })
+
+  const cards = new Map<Person, Record<string, string>[]>()
+  answer(app, '/api', people, {
+    'POST merchant.bank/listBank': ({ me }) => done(cards.get(me) ?? []),
+    'POST merchant.bank/addBank': ({ me, data: { user_name = '', bank_number = '', bank_name = '', bank_address = '' } }) => {
+      if (!/^\d{12,19}$/.test(bank_number)) return refused('请输入正确的银行卡号')
+      cards.set(me, [{ user_name, bank_number, bank_name, bank_address, default: '1' }])
+      return done(null, '绑定成功')
+    },
   })
 }
