@@ -42,6 +42,7 @@ import { settings } from './settings.ts'
 import { shopTasks } from './shopTasks.ts'
 import { createShelf } from './shelf.ts'
 import { shopCentre } from './shopCentre.ts'
+import { shopList } from './shopList.ts'
 import { shops } from './shops/index.ts'
 import { shopVisits } from './shopVisits.ts'
 import { simCards } from './simCards.ts'
@@ -107,6 +108,7 @@ export function createBackend() {
   orders(app, people, payments, book)
   refunds(app, people, payments, book)
   shopCentre(app, people, payments, book, createShelf(goods, book.shops))
+  shopList(app, people, goods)
   lottery(app, people, payments, goods)
   const merchants = createMerchants(people)
   merchant(app, people, merchants, book)

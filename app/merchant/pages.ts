@@ -16,7 +16,7 @@ export const pages: PageEntry[] = [
   { path: 'pages/pages/merchant_master/merchant_master', ownBar: true, component: () => import('./market/MarketplacePage.vue') },
   { path: 'pages/pages/merchant_master/expertdetail/expertdetail', title: '名片详情', component: () => import('./market/InfluencerPage.vue') },
   { path: 'pages/pages/merchant_master/expertdetail/tack', title: '我的活动', component: () => import('./market/AssignPage.vue') },
-  { path: 'pages/pages/merchant_master/expertdetail/setTxzh', title: '绑定银行卡' },
+  { path: 'pages/pages/merchant_master/expertdetail/setTxzh', title: '绑定银行卡', component: () => import('./money/BankCardPage.vue') },
   { path: 'pages/pages/index/activityCreation/activityCreation', title: '探店活动', component: () => import('./activity/ActivityFormPage.vue') },
   { path: 'pages/pages/index/activityCreation/videoMaterial/videoMaterial', title: '视频素材', component: () => import('./activity/MaterialsPage.vue') },
 
@@ -43,8 +43,13 @@ export const pages: PageEntry[] = [
   { path: 'pages/user/my_shop/my_shop_detail', title: '订单详情', component: () => import('./shopCentre/SettlementPage.vue') },
 
   // Merchant shop
-  { path: 'pages/shop/shop_list', title: '店铺列表', ownBar: true },
-  { path: 'pages/shop/shopOrder', title: '订单中心', bar: { look: 'dark', buttons: [{ text: '更多', icon: Ellipsis }] } },
+  { path: 'pages/shop/shop_list', title: '店铺列表', ownBar: true, component: () => import('./shops/ShopListPage.vue') },
+  {
+    path: 'pages/shop/shopOrder',
+    title: '订单中心',
+    bar: { look: 'dark', buttons: [{ text: '更多', icon: Ellipsis }] },
+    component: () => import('./samples/OrderCentrePage.vue'),
+  },
   { path: 'pages/shop/register', title: '供应商入驻', component: () => import('./supplier/RegisterPage.vue') },
   {
     path: 'pages/shop/myTeam',
@@ -53,17 +58,22 @@ export const pages: PageEntry[] = [
     component: async () => ({ default: (await import('../home')).MyTeamPage }),
     props: { forMerchants: true },
   },
-  { path: 'pages/shop/myShop', title: '我的店铺', pullDown: true },
-  { path: 'pages/shop/task', title: '任务中心', pullDown: true },
-  { path: 'pages/shop/productCenter', title: '商品中心', pullDown: true },
-  { path: 'pages/shop/shop', title: '店铺首页', ownBar: true },
+  { path: 'pages/shop/myShop', title: '我的店铺', pullDown: true, component: () => import('./statistics/ShopPage.vue') },
+  { path: 'pages/shop/task', title: '任务中心', pullDown: true, component: () => import('./samples/TaskCentrePage.vue') },
+  { path: 'pages/shop/productCenter', title: '商品中心', pullDown: true, component: () => import('./statistics/ProductCentrePage.vue') },
+  { path: 'pages/shop/shop', title: '店铺首页', ownBar: true, component: () => import('./shops/ShopHomePage.vue') },
   { path: 'pages/shop/application_status', title: '申请状态', component: () => import('./supplier/StatusPage.vue') },
 
   // Lottery and invite-help activity
   { path: 'pages/shop/activityRule', title: '活动规则', component: () => import('./lottery/RulesPage.vue') },
   { path: 'pages/shop/helpDetail', title: '邀请助力', component: () => import('./lottery/HelpPage.vue') },
   { path: 'pages/shop/jackpotLog', title: '我的红包', pullDown: true, component: () => import('./lottery/LogPage.vue') },
-  { path: 'pages/shop/activity', title: '双十一盛典', bar: { look: 'clear', buttons: [{ text: '分享' }] }, component: () => import('./lottery/LotteryPage.vue') },
+  {
+    path: 'pages/shop/activity',
+    title: '双十一盛典',
+    bar: { look: 'clear', buttons: [{ text: '分享' }] },
+    component: () => import('./lottery/LotteryPage.vue'),
+  },
 
   // Back office: shop information and qualification
   { path: 'methes/pages/my/dpgl/dpgl', title: '店铺信息' },
