@@ -66,9 +66,9 @@ export function theatre(app: Hono, people: People, payments: Payments) {
   const selections: Record<string, (one: Series) => boolean> = { 2: one => one.free === one.length }
 
   /** A series among those that a user follows, has watched or likes, with the episode to go on with. */
-  const followed = (vid: number, mid: number, time: number, member: Member) => {
+  const started = (vid: number, mid: number, time: number, member?: Member) => {
     const one = withId(String(vid))!
-    const seen = member.watched.get(vid)?.mid
+    const seen = member?.watched.get(vid)?.mid
     return {
       vid,
       mid,
@@ -133,17 +133,25 @@ export function theatre(app: Hono, people: People, payments: Payments) {
     'GET video/followlists': ({ data }) => {
       const member = members.withToken(data.token)
       const rows = latestFirst(member?.followed ?? []).map(([vid, { mid, time }]) =>
-        followed(vid, member!.watched.get(vid)?.mid ?? mid, time, member!),
+        started(vid, member!.watched.get(vid)?.mid ?? mid, time, member),
       )
       return listed(rows, data)
     },
     'GET video/historylists': ({ data }) => {
       const member = members.withToken(data.token)
-      return listed(latestFirst(member?.watched ?? []).map(([vid, { mid, time }]) => followed(vid, mid, time, member!)), data)
+      return listed(latestFirst(member?.watched ?? []).map(([vid, { mid, time }]) => started(vid, mid, time, member)), data)
     },
     'GET video/lovelists': ({ data }) => {
       const member = members.withToken(data.token)
-      const rows = [...(member?.liked.values() ?? [])].reverse().map(({ vid, mid, time }) => followed(vid, mid, time, member!))
+      const rows = [...(member?.liked.values() ?? [])].reverse().map(({ vid, mid, time }) => started(vid, mid, time, member))
+      return listed(rows, data)
+    },
+
+    'GET video/alllists': ({ data }) => {
+      const member = members.withToken(data.token)
+      const rows = series
+        .filter(({ name }) => name.includes(data.keyword ?? ''))
+        .map(({ id }, at) => started(id, member?.watched.get(id)?.mid ?? 1, Date.now() - at * 86_400_000, member))
       return listed(rows, data)
     },
 

@@ -28,6 +28,7 @@ interface Order {
 
 export interface Member {
   person: Person
+  nickname: string
   avatar: string
   coins: number
   points: number
@@ -86,6 +87,7 @@ const POINTS = 260
 function newMember(person: Person): Member {
   return {
     person,
+    nickname: person.nickName,
     avatar: person.avatarUrl.slice(1),
     coins: COINS,
     points: POINTS,
@@ -150,7 +152,7 @@ export function createMembers(app: Hono, people: People, payments: Payments) {
   const record = (member: Member) => ({
     id: member.person.user_id,
     token: tokenOf(member.person),
-    nickname: member.person.nickName,
+    nickname: member.nickname,
     user_id: 60_000 + member.person.user_id,
     avatar: member.avatar,
     group_id: member.vipUntil ? 2 : 1,
@@ -221,7 +223,9 @@ export function createMembers(app: Hono, people: People, payments: Payments) {
       )
     },
     'POST user/edituser': call => {
-      memberOf(call).gender = Number(call.data.sex)
+      const member = memberOf(call)
+      const { sex = member.gender, nickname = member.nickname } = call.data
+      Object.assign(member, { gender: Number(sex), nickname })
       return done()
     },
     'POST user/avatar': call => {

@@ -10,7 +10,7 @@ export interface CashierRequest {
   /** In yuan. */
   pay_price: string | number
   /** Where the order comes from: with the number it decides how the balance pays, and what follows. */
-  from?: 'mall' | 'coin' | 'channel' | 'ChatGPT' | 'mobile'
+  from?: 'mall' | 'coin' | 'theatre' | 'channel' | 'ChatGPT' | 'mobile'
   /** What the pay service lists the ways to pay under. */
   paylisttype?: number
   order_type?: number

@@ -1,0 +1,99 @@
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { seeded } from '../../backend/people.ts'
+import { open } from '../../host/navigate'
+import { arrive } from '../../test/arrive'
+import { openApp, signedIn } from '../../test/openApp'
+// Their code is there before the first test waits for it.
+import './home/HomePage.vue'
+import './player/EpisodePlayerPage.vue'
+import { theatreUser } from '../shell/theatreSession'
+
+const PLAYER = 'pages/theatre/detail'
+const back = () => page.getByRole('button', { name: '返回' }).last().click()
+const tap = (name: string | RegExp) => page.getByRole('button', { name }).last().click()
+/** The episode on the screen. */
+const shown = () => document.querySelector('.swipe-item:not([inert]) section')?.getAttribute('aria-label')
+const isPlaying = () => document.querySelector<HTMLVideoElement>('.swipe-item:not([inert]) video')?.paused === false
+function swipe(screens = 1) {
+  const list = document.querySelector('.swipe-list')!
+  list.scrollBy({ top: screens * list.clientHeight, behavior: 'instant' })
+}
+
+test('a series is found, swiped through and stops at a paid episode, which plays on once coins were topped up and spent', async () => {
+  const { screen, sentTo } = await openApp('pages/client/index', { stored: signedIn })
+  await screen.getByRole('button', { name: /长安月下客$/ }).first().click()
+  await arrive(PLAYER, { vid: '12' })
+  await expect.poll(shown).toBe('长安月下客 第1集')
+  await expect.poll(isPlaying).toBe(true)
+  for (const mid of [2, 3, 4]) {
+    swipe()
+    await expect.poll(shown).toBe(`长安月下客 第${mid}集`)
+  }
+  expect(isPlaying()).toBe(false)
+
+  // The theatre is signed in to with the app's session.
+  await tap(/购买本集/)
+  await tap('登录')
+  await expect.poll(() => sentTo('user.useropen/getTheaterUserInfo')).toHaveLength(1)
+  await tap(/购买本集/)
+  await arrive('pages/client/tuan/buy', { id: '12', mid: '4' })
+  await tap('支付 ¥3')
+  await expect.element(screen.getByText('Zubo币不足')).toBeVisible()
+  await tap('充值')
+
+  await arrive('pages/client/vipcard/recharge')
+  await screen.getByRole('radio', { name: /60币/ }).click()
+  await tap('支付 ¥6.00')
+  await arrive('pages/order/member-payment', { paylisttype: '8', pay_price: '6.00' })
+  await screen.getByLabelText('支付密码').fill(seeded[0]!.payPassword!)
+  await arrive('pages/client/vipcard/recharge')
+  await expect.element(screen.getByText('62币')).toBeVisible()
+  await back()
+  await tap('支付 ¥3')
+  await arrive(PLAYER)
+  await expect.poll(isPlaying).toBe(true)
+  expect(shown()).toBe('长安月下客 第4集')
+})
+
+const member = { ...signedIn, userinfo: { id: 1001, token: `theatre-${signedIn.token}`, nickname: '林小满', config: {} } }
+
+test('who comes back to an episode that lies further on finds it, and buys what was on the screen', async () => {
+  const { sentTo } = await openApp(`${PLAYER}?vid=12&mid=14`, { stored: member })
+  await expect.poll(shown).toBe('长安月下客 第14集')
+  await tap('关闭')
+  swipe()
+  await expect.poll(shown).toBe('长安月下客 第15集')
+  await tap(/购买全集/)
+  await arrive('pages/client/tuan/buy', { id: '12', mid: '0' })
+  const asked = sentTo('theatre/api/video/videoinfo').length
+  await back()
+  await expect.poll(() => sentTo('theatre/api/video/videoinfo').length).toBe(asked + 2)
+  expect(shown()).toBe('长安月下客 第15集')
+})
+
+test("another user who signs in doesn't spend the former one's coins", async () => {
+  const { screen, sentTo } = await openApp('pages/client/member/index', { stored: member })
+  await expect.element(screen.getByText('ID:61001')).toBeVisible()
+  open('pages/login/login')
+  await tap('授权登录')
+  await tap('允许')
+  await expect.element(screen.getByText('暂未登录')).toBeVisible()
+  expect(theatreUser()).toBeUndefined()
+
+  await tap('立即登录')
+  await expect.element(screen.getByText('周野')).toBeVisible()
+  await tap('充值')
+  await expect.poll(() => sentTo('theatre/api/user/index').at(-1)!.data).toEqual({ token: 'theatre-token-13800000002', uid: '1002' })
+})
+
+test('a guest is led to the login and is signed in at the theatre on return', async () => {
+  const { screen, sentTo } = await openApp('pages/client/member/index', { stored: { identity: '达人' } })
+  await tap(/观看历史/)
+  await tap('登录')
+  await arrive('pages/login/login')
+  await tap('授权登录')
+  await tap('允许')
+  await expect.element(screen.getByText('周野')).toBeVisible()
+  expect(sentTo('user.useropen/getTheaterUserInfo')).toHaveLength(1)
+})

@@ -1,0 +1,102 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { usePagedList } from '../../../ui/usePagedList'
+import { memberGet } from '../server'
+import type { useMember } from '../useMember'
+
+/** An episode as the theatre sends it to one user. */
+export interface TheatreEpisode {
+  _id: string
+  /** Its series. */
+  vid: number
+  /** Its number in the series. */
+  mid: number
+  name: string
+  /** The name of the series. */
+  title: string
+  img: string
+  /** Where it plays from. */
+  url: string
+  /** 1: the user has to buy it first, or to become a VIP. */
+  pays: number
+  /** 2: the user likes the episode, follows the series. */
+  like: number
+  iszj: number
+  like_n: number
+  /** In coins: what the episode and the whole series cost, and what they cost VIPs. */
+  priced: number | string
+  vippriced: number | string
+  priceq: number | string
+  vippriceq: number | string
+}
+
+export interface EpisodePage {
+  /** 1: rows came. */
+  isempty: number
+  data: TheatreEpisode[]
+  /** The episode that the user watched last. */
+  midlog?: number
+}
+
+/** So near the end of what has come the next page is asked for. */
+const AHEAD = 2
+
+/** Episodes in a ring: after the last one comes the first. It keeps its place when its list is asked anew. */
+export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | undefined>) {
+  const list = usePagedList<TheatreEpisode>(
+    ({ _id }) => _id,
+    async page => {
+      const answer = await ask(page)
+      const came = answer?.isempty === 1
+      return answer && { rows: came ? answer.data : [], more: came }
+    },
+  )
+  const place = ref('')
+  const index = computed(() => Math.max(0, list.rows.findIndex(({ _id }) => _id === place.value)))
+  const current = computed((): TheatreEpisode | undefined => list.rows[index.value])
+
+  /** The episode so many steps away. */
+  function around(steps: number) {
+    const { length } = list.rows
+    return list.rows[(((index.value + steps) % length) + length) % length]!
+  }
+  const choose = ({ _id }: TheatreEpisode) => void (place.value = _id)
+
+  /** Looks for an episode, also on pages that haven't come yet. */
+  async function find(mid: number) {
+    const wanted = () => list.rows.findLast(episode => episode.mid === mid)
+    while (!wanted() && list.status === 'more') await list.next()
+    const found = wanted()
+    if (found) choose(found)
+  }
+
+  const isReady = ref(false)
+  /** Asks anew. The first time it begins at the episode that `first` names, if it names one. */
+  async function load(first = () => 0) {
+    await list.refresh()
+    if (isReady.value || !list.rows.length) return
+    if (first()) await find(first())
+    isReady.value = true
+  }
+
+  watch([index, () => list.status], () => index.value >= list.rows.length - AHEAD && list.status === 'more' && list.next())
+
+  return reactive({ list, current, isReady, load, around, choose })
+}
+export type EpisodeDeck = ReturnType<typeof useEpisodeDeck>
+
+/** What the user thinks of an episode and its series shows at once; the theatre turns each mark over when it hears. */
+export function useMarks(deck: EpisodeDeck, { isMember }: Pick<ReturnType<typeof useMember>, 'isMember'>) {
+  function like(episode: TheatreEpisode) {
+    if (!isMember()) return
+    const likes = episode.like === 1
+    episode.like = likes ? 2 : 1
+    episode.like_n += likes ? 1 : -1
+    void memberGet('user/tapLove', { vid: episode.vid, mid: episode.mid })
+  }
+  function follow({ vid, mid, iszj }: TheatreEpisode) {
+    if (!isMember()) return
+    for (const episode of deck.list.rows) if (episode.vid === vid) episode.iszj = iszj === 1 ? 2 : 1
+    void memberGet('user/videorecord', { vid, mid })
+  }
+  return { like, follow }
+}

@@ -1,0 +1,51 @@
+import { open } from '../../host/navigate'
+import { shareToWeChat } from '../../host/share'
+import { config } from '../shell/config'
+import { kept } from '../shell/session'
+import { theatreUser } from '../shell/theatreSession'
+import { theatreGet } from './server'
+
+/** A series in a list. */
+export interface SeriesCard {
+  id: number
+  img: string
+  name: string
+}
+
+/** What the theatre's operator sets for all its pages. */
+export interface TheatreSiteConfig {
+  name?: string
+  /** A colour such as "#ffd9c9". */
+  mbgColor?: string
+  banner?: { vid: number; title: string; img: string }[]
+  /** 1: users may invite a team. */
+  iskq?: number
+  /** What is to know before a withdrawal. */
+  txbz?: string
+  site?: { gywm?: string }
+}
+
+/** The settings as the theatre last sent them. */
+export const siteConfig = () => kept.value<TheatreSiteConfig>('config') ?? {}
+export const keepSiteConfig = (config: TheatreSiteConfig) => kept.set('config', config)
+
+/** The settings as they are now, or as they were if that isn't known. */
+export async function loadSiteConfig() {
+  const answer = await theatreGet<{ config?: TheatreSiteConfig }>('video/lists', { limit: 15, ishot: 2 })
+  if (answer?.config) keepSiteConfig(answer.config)
+  return siteConfig()
+}
+
+/** The viewer as the one who brings others in. */
+export const asInviter = () => ({ fxpid: theatreUser()?.id ?? 1 })
+
+/** Opens the player on an episode; 0 is the one that was watched last. */
+export const openSeries = (vid: number, mid = 0, inviter?: ReturnType<typeof asInviter>) =>
+  open('pages/theatre/detail', { vid, mid, ...inviter })
+
+/** Shares a link to the theatre with all friends. */
+export const shareToTimeline = (link: string) =>
+  void shareToWeChat('WXSceneTimeline', { title: '分享标题', summary: '分享总结', image: '', link })
+
+/** Where somebody whom a user brings in joins the theatre. */
+export const invitationLink = (uid: number) => `${new URL(config.webUrl, location.href).href}/h5/#/pages/login/reg?uid=${uid}`
