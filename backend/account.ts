@@ -15,6 +15,11 @@ const agreements: Record<string, string[]> = {
     '未经你的同意，我们不会向第三方提供你的个人信息，法律另有规定的除外。',
     '你可以随时在设置中退出登录，或联系客服更正、删除你的个人信息。',
   ],
+  会员服务协议: [
+    '会员自付款成功起生效，有效期一年，到期后权益自动终止。',
+    '60天内升级到更高等级，只需补齐差价，并重新计算一年有效期。',
+    '会员权益仅限本人使用，不得转让；虚拟权益开通后不支持退款，法律另有规定的除外。',
+  ],
 }
 const document = (title: string) =>
   `<h2>${title}</h2>${agreements[title]!.map((text, at) => `<p>${at + 1}. ${text}</p>`).join('')}`
@@ -39,6 +44,7 @@ export function account(app: Hono, people: People) {
   }
 
   app.get('/privacy.html', ({ html }) => html(document('隐私政策')))
+  app.on('GET', ['/agreement/xiaozubo', '/agreement/dazubo'], ({ html }) => html(document('会员服务协议')))
 
   answer(app, '/api', people, {
     'POST user.useropen/sendCode': ({ data }) =>

@@ -2,14 +2,17 @@ import type { Hono } from 'hono'
 import { answer, done, paged, refused, yuan } from './kit.ts'
 import type { People } from './people.ts'
 import { picture } from './pictures.ts'
+import type { Wallet } from './wallet.ts'
 
 const tasks = ['蜀香里老火锅探店', '云朵烘焙坊下午茶', '南巷咖啡买一送一', '湖畔民宿周末体验', '椒麻记忆双人餐', '小熊亲子乐园年卡']
 
 /** Review states by the tabs that show them. */
 const reviews: Record<string, number> = { 1: 0, 3: 1, 4: 2 }
+/** The same route lists what has changed the balance. */
+const BALANCE = '2'
 
 /** What influencers earn by tasks and by others' purchases. */
-export function earnings(app: Hono, people: People) {
+export function earnings(app: Hono, people: People, wallet: Wallet) {
   const xiaoman = people.withMobile('13800000001')!
   const rewards = Array.from({ length: 26 }, (_, at) => {
     const status = at % 2 ? 0 : (at / 2) % 3 ? 1 : 2
@@ -41,7 +44,11 @@ export function earnings(app: Hono, people: People) {
 
   answer(app, '/api', people, {
     'POST user.user/myOrderList': ({ me, data }) =>
-      done(paged(me === xiaoman ? rewards.filter(({ status }) => status === reviews[data.type!]) : [], data)),
+      done(
+        data.type === BALANCE
+          ? wallet.lines(me, data)
+          : paged(me === xiaoman ? rewards.filter(({ status }) => status === reviews[data.type!]) : [], data),
+      ),
     'POST user.user/myVideoInfo': ({ data }) => {
       const at = rewards.findIndex(({ id }) => id === Number(data.id))
       if (at < 0) return refused('视频不存在')

@@ -7,6 +7,7 @@ import { channel } from './channel.ts'
 import { checkout } from './checkout.ts'
 import { cloud } from './cloud.ts'
 import { createCoupons } from './coupons.ts'
+import { distribution } from './distribution.ts'
 import { diy } from './diy.ts'
 import { createDouyin } from './douyin.ts'
 import { earnings } from './earnings.ts'
@@ -53,6 +54,8 @@ import { teams } from './teams.ts'
 import { theatre } from './theatre.ts'
 import { topUp } from './topUp.ts'
 import { uploads } from './uploads.ts'
+import { vipGrades } from './vipGrades.ts'
+import { createWallet } from './wallet.ts'
 
 /** A route of the main back end has several addresses: "/api/x", "/index.php/api/x" and "/index.php?s=/api/x". */
 function pathOf(request: Request) {
@@ -86,7 +89,9 @@ export function createBackend() {
   supply(app, people)
   channel(app, people, payments)
   promotionChannels(app, people)
-  earnings(app, people)
+  earnings(app, people, createWallet(app, people, payments))
+  distribution(app, people)
+  vipGrades(app, people, payments)
   simCards(app, people)
   messaging(app, people)
   cloud(app, people)

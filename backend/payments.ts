@@ -12,11 +12,30 @@ export interface PayOrder {
   onPaid: () => void
 }
 
+/** What has changed a balance. */
+export interface BalanceMove {
+  me: Person
+  reason: string
+  /** In yuan, with its sign. */
+  amount: number
+  /** The order that it belongs to. */
+  number: string
+  at: Date
+}
+
 const cents = (amount: number) => Math.round(amount * 100) / 100
 
 /** The orders that the cashiers take money for. */
 export function createPayments() {
   const orders = new Map<string, PayOrder>()
+  /** The newest first. */
+  const moves: BalanceMove[] = []
+
+  /** Puts money into a balance, or takes it out. */
+  function move(me: Person, amount: number, reason: string, number = `${20261230500001 + moves.length}`) {
+    me.balance = cents(me.balance + amount)
+    moves.unshift({ me, amount, reason, number, at: new Date() })
+  }
 
   /** A mark in its number, such as "SU", "DSDZ", "VIP" or "DY", tells the app how the balance pays it. */
   function add(me: Person, fee: number, onPaid: () => void, mark = '') {
@@ -48,7 +67,7 @@ export function createPayments() {
     if (found.some(({ state }) => state === 'paid')) return '订单已支付，请勿重复支付'
     if (found.some(({ state }) => state === 'closed')) return '订单已关闭'
     const { me } = found[0]!
-    me.balance = cents(me.balance - fromBalance)
+    if (fromBalance) move(me, -fromBalance, '余额支付', found[0]!.number)
     for (const order of found) {
       order.state = 'paid'
       order.onPaid()
@@ -63,10 +82,7 @@ export function createPayments() {
     return balance < fee ? '余额不足' : settle(found, fee)
   }
 
-  /** Puts money into a balance. */
-  const give = (me: Person, amount: number) => void (me.balance = cents(me.balance + amount))
-
-  return { add, ticket, find, sumOf, settle, payFromBalance, give }
+  return { add, ticket, find, sumOf, settle, payFromBalance, move, moves }
 }
 
 export type Payments = ReturnType<typeof createPayments>

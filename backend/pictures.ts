@@ -158,10 +158,14 @@ const appPictures: Record<string, string> = {
   'store-share-1.png': '好店推荐',
   'store-share-2.png': '逛逛好店',
   'mall-2980.png': '2980招商',
+  'fengjing.png': '民宿',
+  'image-shop.png': '美食',
+  'img28.png': '海鲜',
+  'img29.png': '美食',
 }
 
 export function pictures(app: Hono) {
-  app.on('GET', ['/image/llqv/:file', '/images/:file'], async ({ req, body }) =>
+  app.on('GET', ['/image/llqv/:file', '/image/common/:file', '/images/:file'], async ({ req, body }) =>
     body(await draw(appPictures[req.param('file')] ?? '', 'scene', 400, 300), 200, { 'content-type': 'image/svg+xml' }),
   )
 

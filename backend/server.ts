@@ -6,7 +6,7 @@ import type { Plugin, PreviewServer, ViteDevServer } from 'vite'
 import { createBackend } from './index.ts'
 
 /** Addresses that belong to the back ends; every other one is the app's. */
-const paths = /^\/(index\.php|api|shop\/skill\.category|picture|uploads|images?|theatre|events|hotel|messaging|cloud|buyer|geocoder|shop-backend|mall|douyin|privacy\.html)\b/
+const paths = /^\/(index\.php|api|shop\/skill\.category|picture|uploads|images?|theatre|events|hotel|messaging|cloud|buyer|geocoder|shop-backend|mall|douyin|privacy\.html|agreement)\b/
 
 /** Each shop's customer service has a namespace of the shop's name. */
 function serveChats(httpServer: HttpServer, chats: ReturnType<typeof createBackend>['chats']) {

@@ -1,6 +1,8 @@
 import type { PageEntry } from '../../host/registry'
 
 const addressForm = () => import('./addresses/AddressFormPage.vue')
+const moneyLines = () => import('./wallet/MoneyLinesPage.vue')
+const showcase = () => import('./zone/ShowcasePage.vue')
 
 export const pages: PageEntry[] = [
   // Account
@@ -27,7 +29,12 @@ export const pages: PageEntry[] = [
   },
 
   // Grades
-  { path: 'pages/my-member/my-member', title: '会员管理', ownBar: true },
+  {
+    path: 'pages/my-member/my-member',
+    title: '会员管理',
+    ownBar: true,
+    component: () => import('./grades/GradesPage.vue'),
+  },
 
   // Addresses
   { path: 'pages/shoppingMall/location', title: '确认收货地址', component: addressForm },
@@ -46,26 +53,35 @@ export const pages: PageEntry[] = [
   { path: 'pages/user/address/edit/edit', title: '地址编辑', component: addressForm, props: { kind: 'plain' } },
 
   // Wallet, withdrawal and points
-  { path: 'pages/user/points/points', title: '积分' },
-  { path: 'pages/user/userWallet', title: '我的钱包' },
-  { path: 'pages/user/top-up-log', title: '账户充值' },
-  { path: 'pages/user/withdraw-log', title: '提现记录' },
-  { path: 'pages/user/ChannelDetails', title: '渠道明细', pullDown: true },
-  { path: 'pages/user/InandexDetails', title: '收支明细' },
-  { path: 'pages/user/withdraw', title: '提现' },
+  { path: 'pages/user/points/points', title: '积分', component: () => import('./wallet/PointsPage.vue') },
+  { path: 'pages/user/userWallet', title: '我的钱包', component: () => import('./wallet/WalletPage.vue') },
+  { path: 'pages/user/top-up-log', title: '账户充值', component: () => import('./wallet/TopUpsPage.vue') },
+  { path: 'pages/user/withdraw-log', title: '提现记录', component: () => import('./wallet/WithdrawalsPage.vue') },
+  { path: 'pages/user/ChannelDetails', title: '渠道明细', pullDown: true, component: moneyLines, props: { of: 'channel' } },
+  { path: 'pages/user/InandexDetails', title: '收支明细', component: moneyLines, props: { of: 'balance' } },
+  { path: 'pages/user/withdraw', title: '提现', component: () => import('./wallet/WithdrawPage.vue') },
 
   // Distribution
-  { path: 'pages/user/invitation_code', title: '下载链接' },
-  { path: 'pages/agent/index/index', title: '分销中心', ownBar: true },
+  {
+    path: 'pages/user/invitation_code',
+    title: '下载链接',
+    component: () => import('./distribution/DownloadPosterPage.vue'),
+  },
+  {
+    path: 'pages/agent/index/index',
+    title: '分销中心',
+    ownBar: true,
+    component: () => import('./distribution/HomePage.vue'),
+  },
   { path: 'pages/agent/apply/apply', title: '申请成为分销商' },
   { path: 'pages/agent/cash/apply/apply', title: '申请提现' },
-  { path: 'pages/agent/cash/list/list', title: '提现明细' },
-  { path: 'pages/agent/order/order', title: '分销订单' },
-  { path: 'pages/agent/team/team', title: '我的团队' },
+  { path: 'pages/agent/cash/list/list', title: '提现明细', component: () => import('./distribution/CashOutsPage.vue') },
+  { path: 'pages/agent/order/order', title: '分销订单', component: () => import('./distribution/OrdersPage.vue') },
+  { path: 'pages/agent/team/team', title: '我的团队', component: () => import('./distribution/TeamPage.vue') },
   { path: 'pages/agent/qrcode/qrcode', title: '推广二维码' },
 
   // Influencer zone
-  { path: 'pages/user/flow', title: '今日关注' },
-  { path: 'pages/regood/regood', title: '达人' },
-  { path: 'pages/regood/good/index', title: 'Pendro' },
+  { path: 'pages/user/flow', title: '今日关注', component: showcase },
+  { path: 'pages/regood/regood', title: '达人', component: () => import('./zone/ZonePage.vue') },
+  { path: 'pages/regood/good/index', title: 'Pendro', component: showcase, props: { pictures: true } },
 ]

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest'
+import { openApp, signedIn } from '../../../test/openApp'
+
+test('a distributor finds the people of each level, and what their orders brought', async () => {
+  const { screen, sentTo } = await openApp('pages/agent/index/index', { stored: signedIn })
+  await screen.getByRole('button', { name: '我的团队' }).click()
+  await expect.element(screen.getByText('团队总人数：34人')).toBeVisible()
+  await screen.getByRole('tab', { name: '三级团队( 2)' }).click()
+  await expect.poll(() => sentTo('plus.agent.team/lists').at(-1)!.data.level).toBe('3')
+  history.back()
+  await screen.getByRole('button', { name: '分销订单' }).click()
+  // Paid as the buyer's second distributor.
+  await expect.element(screen.getByText('+￥3.90')).toBeVisible()
+  await expect.element(screen.getByText('+￥9.80')).not.toBeInTheDocument()
+})
+
+test('who is no distributor is led to apply', async () => {
+  const { screen } = await openApp('pages/agent/index/index', { stored: { ...signedIn, token: 'token-13800000002' } })
+  await screen.getByRole('button', { name: '立即加入' }).click()
+  await expect.poll(() => location.hash).toBe('#/pages/agent/apply/apply')
+})

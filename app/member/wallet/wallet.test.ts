@@ -1,0 +1,79 @@
+import { expect, test } from 'vitest'
+import { openApp, signedIn } from '../../../test/openApp'
+import { maskCard, wholeYuan } from './bankCard'
+
+test.each([
+  ['007', '7'],
+  ['000', ''],
+  ['10.5', '105'],
+  ['1.05', '15'],
+  ['100.00', '100'],
+])('"%s" is withdrawn as whole yuan: "%s"', (typed, money) => expect(wholeYuan(typed)).toBe(money))
+
+test.each([
+  ['6222021202041701', '622202****1701'],
+  ['1234567890', '1234567890'],
+  ['6222 0212 0204', '6222 0212 0204'],
+])('the card "%s" shows as "%s"', (account, shown) => expect(maskCard(account)).toBe(shown))
+
+test('money goes from the wallet to a newly bound card; wallet and log tell of it', async () => {
+  const { screen, sentTo } = await openApp('pages/remy/remy', { stored: signedIn })
+  await screen.getByRole('button', { name: '全部', exact: true }).last().click()
+  const wallet = screen.getByRole('region', { name: '我的钱包' })
+  await expect.element(wallet.getByText('¥186.00')).toBeVisible()
+  await wallet.getByText('转到自己的银行卡').click()
+
+  const withdraw = screen.getByRole('button', { name: '提现', exact: true })
+  await withdraw.click()
+  await expect.element(screen.getByText('请选择提现方式')).toBeVisible()
+  await screen.getByText('提现方式', { exact: true }).click()
+  await screen.getByText('银行卡转账').click()
+  await screen.getByRole('button', { name: '修改' }).click()
+  for (const [hint, text] of [
+    ['请输入持卡人姓名', '林小满'],
+    ['请输入银行卡号', '123'],
+    ['请输入持卡人身份证号', '330106199503210028'],
+    ['请输入银行预留手机号', '13800000001'],
+  ] as const)
+    await screen.getByPlaceholder(hint).fill(text)
+  const save = screen.getByRole('button', { name: '保存' })
+  await save.click()
+  await expect.element(screen.getByText('银行卡号有误')).toBeVisible()
+  // What a refusal left is mended, not typed again.
+  await screen.getByPlaceholder('请输入银行卡号').fill('6217001210024455667')
+  await save.click()
+  await expect.element(screen.getByText('银行卡 621700****5667')).toBeVisible()
+
+  await screen.getByPlaceholder('请输入整数金额').fill('0200')
+  await withdraw.click()
+  await screen.getByRole('button', { name: '查看记录' }).click()
+  await expect.element(screen.getByText('200.00 元').first()).toBeVisible()
+  await expect.element(screen.getByText('处理中')).toBeVisible()
+  expect(sentTo('user.withdraw/withdraw').map(({ data }) => [data.money, data.type])).toEqual([['200', '3']])
+  history.go(-2)
+  await expect.element(wallet.getByText('¥6620.50').first()).toBeVisible()
+})
+
+test('income is listed by way and time, each with its sums', async () => {
+  const { screen, sentTo } = await openApp('pages/user/InandexDetails', { stored: signedIn })
+  await expect.element(screen.getByText('+18.50')).toBeVisible()
+  await screen.getByRole('tab', { name: '支出' }).click()
+  await expect.element(screen.getByText('-129.50')).toBeVisible()
+  await expect.element(screen.getByText('+18.50')).not.toBeInTheDocument()
+  await screen.getByRole('button', { name: /^\d{4}\.\d+\.\d+$/ }).click()
+  await screen.getByRole('button', { name: '确认' }).click()
+  await expect.element(screen.getByText('暂无数据~')).toBeVisible()
+  const asked = sentTo('user.user/myOrderList').map(({ data }) => data)
+  expect(asked[0]).not.toHaveProperty('start_date')
+  expect(asked.at(-1)).toMatchObject({ pay_type: '2', type: '2', start_date: expect.stringMatching(/ 00:00:00$/) })
+})
+
+test('points become money, and the total follows', async () => {
+  const { screen } = await openApp('pages/user/points/points', { stored: signedIn })
+  await screen.getByRole('button', { name: '提现' }).click()
+  await screen.getByPlaceholder(/最多\d+积分/).fill('100')
+  await expect.element(screen.getByText('￥1.00')).toBeVisible()
+  await screen.getByRole('button', { name: '确认转入' }).click()
+  await expect.element(screen.getByText('转入余额').last()).toBeVisible()
+  await expect.element(screen.getByText('-100')).toBeVisible()
+})
