@@ -243,7 +243,7 @@ export function createOrderBook(people: People, payments: Payments, addresses: A
   }
 
   function cancel(order: MallOrder, remark = '') {
-    if (order.paid) payments.move(order.me, order.payment.fee, '退款')
+    if (order.paid) payments.give(order.me, order.payment.fee, '退款')
     order.payment.state = 'closed'
     Object.assign(order, { state: 'cancelled', cancel_remark: remark })
   }

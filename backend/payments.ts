@@ -32,7 +32,7 @@ export function createPayments() {
   const moves: BalanceMove[] = []
 
   /** Puts money into a balance, or takes it out. */
-  function move(me: Person, amount: number, reason: string, number = `${20261230500001 + moves.length}`) {
+  function give(me: Person, amount: number, reason = '入账', number = `${20261230500001 + moves.length}`) {
     me.balance = cents(me.balance + amount)
     moves.unshift({ me, amount, reason, number, at: new Date() })
   }
@@ -67,7 +67,7 @@ export function createPayments() {
     if (found.some(({ state }) => state === 'paid')) return '订单已支付，请勿重复支付'
     if (found.some(({ state }) => state === 'closed')) return '订单已关闭'
     const { me } = found[0]!
-    if (fromBalance) move(me, -fromBalance, '余额支付', found[0]!.number)
+    if (fromBalance) give(me, -fromBalance, '余额支付', found[0]!.number)
     for (const order of found) {
       order.state = 'paid'
       order.onPaid()
@@ -82,7 +82,7 @@ export function createPayments() {
     return balance < fee ? '余额不足' : settle(found, fee)
   }
 
-  return { add, ticket, find, sumOf, settle, payFromBalance, move, moves }
+  return { add, ticket, find, sumOf, settle, payFromBalance, give, moves }
 }
 
 export type Payments = ReturnType<typeof createPayments>

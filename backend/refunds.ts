@@ -67,7 +67,7 @@ export function refunds(app: Hono, people: People, payments: Payments, book: Ord
     const most = refund.line.price * refund.line.total_num
     const amount = money === '' ? most : Number(money)
     if (!(amount > 0 && amount <= most)) return '请输入正确的退款金额'
-    payments.move(refund.order.me, amount, '退款')
+    payments.give(refund.order.me, amount, '退款')
     refund.refunded = amount
   }
 

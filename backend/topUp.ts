@@ -17,7 +17,7 @@ export function topUp(app: Hono, people: People, payments: Payments) {
   answer(app, '/api', people, {
     'POST balance.plan/createOrder': ({ me, data }) => {
       const money = Number(data.pay_price)
-      return money > 0 ? done(payments.ticket(me, money, () => payments.move(me, money, '余额充值'))) : refused('充值金额有误')
+      return money > 0 ? done(payments.ticket(me, money, () => payments.give(me, money, '余额充值'))) : refused('充值金额有误')
     },
     'GET balance.plan/index': () =>
       done({
@@ -33,7 +33,7 @@ export function topUp(app: Hono, people: People, payments: Payments) {
       const money = Number(plan?.money ?? user_money)
       if (!(money >= LEAST)) return refused(`最低充值${LEAST}元`)
       const worth = money + Number(plan?.give_money ?? 0)
-      return done({ order_id: payments.add(me, money, () => payments.move(me, worth, '余额充值')).number })
+      return done({ order_id: payments.add(me, money, () => payments.give(me, worth, '余额充值')).number })
     },
     ...payRoutes(payments, 'balance.plan/pay', (id, me) => payments.find(id)?.find(found => found.me === me)),
   })

@@ -76,7 +76,7 @@ export function createWallet(app: Hono, people: People, payments: Payments) {
       if (!bound) return refused('请先绑定银行卡')
       if (money < 10) return refused('最低提现10元')
       if (money > me.balance) return refused('可提现余额不足')
-      payments.move(me, -money, '提现到银行卡')
+      payments.give(me, -money, '提现到银行卡')
       const record = {
         amount: yuan(money),
         actual_amount: null,
@@ -119,7 +119,7 @@ export function createWallet(app: Hono, people: People, payments: Payments) {
       const count = Number(data.points)
       if (!(count > 0 && me === xiaoman)) return refused('积分不足')
       points.unshift({ value: -count, describe: '转入余额', create_time: timeOf(new Date()).slice(0, 16) })
-      payments.move(me, count / 100, '积分转入余额')
+      payments.give(me, count / 100, '积分转入余额')
       return done()
     },
   })
