@@ -1,4 +1,5 @@
 import type { Hono } from 'hono'
+import { createMoney } from './communityMoney.ts'
 import { answer, done, inParts, needsLogin, refused } from './kit.ts'
 import { seeded, type People, type Person } from './people.ts'
 import { videos } from './videos.ts'
@@ -34,6 +35,7 @@ function find(records: object[], { where, newestBy, skip = 0, limit = Infinity }
 /** The serverless cloud: collections that are read by a query, functions, files, and the accounts of its users. */
 export function cloud(app: Hono, people: People) {
   const collections = videos(app, people)
+  const money = createMoney(people)
   const files = new Map<string, File>()
 
   const accounts = new Map<Person, object>()
@@ -46,7 +48,20 @@ export function cloud(app: Hono, people: People) {
       [`POST ${name}`]: ({ data }) => done(find(records, data as unknown as Query)),
     })
   }
+  /** What is whose by this field, nobody else reads. */
+  const owners = { qx_account: '_id', qx_record: 'receiveUID' } as const
+  for (const [name, field] of Object.entries(owners)) {
+    answer(app, '/cloud/collection', people, {
+      [`POST ${name}`]: ({ me, data }) => {
+        const query = data as unknown as Query
+        return query.where[field] === me.user_id
+          ? done(find(money.collections[name as keyof typeof owners], query))
+          : refused('用户不符')
+      },
+    })
+  }
   answer(app, '/cloud', people, {
+    'POST dboption': ({ me, data }) => money.withdraw(me, data),
     'POST use_strict': ({ data }) => {
       const phoneNumber = data.access_token?.match(/^own-number-(\d{11})$/)?.[1]
       return phoneNumber ? done({ phoneNumber }) : refused('授权已失效')

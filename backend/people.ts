@@ -64,6 +64,7 @@ export function createPeople() {
     withMobile: (mobile = '') => people.find(person => mobile && person.mobile === mobile),
     withToken: (token: string) => people.find(person => tokenOf(person) === token),
     withCloudToken: (token: string) => people.find(person => cloudTokenOf(person) === token),
+    all: () => [...people],
     invitedBy: (user_id: number) => people.filter(person => person.referee_id === user_id),
     withCloudId: (id = '') => people.find(person => cloudIdOf(person) === id),
     cloudIdOf,

@@ -9,6 +9,8 @@ const kinds = {
   goods: ['#e6f5ea', '#4caf7a'],
   scene: ['#e9e3ff', '#8a6fe8'],
   icon: ['#ffffff', '#ff6633'],
+  /** Of a video. */
+  cover: ['#7b6cf0', '#3c2f8f'],
 } as const
 
 export type PictureKind = keyof typeof kinds
@@ -49,11 +51,11 @@ const things = {
   Flower2: ['#4fa89b', '瑜伽'],
   Scissors: ['#c274b4', '美发'],
   ToyBrick: ['#e8824a', '亲子乐园'],
-  Camera: ['#5b8def', '照相馆'],
+  Camera: ['#5b8def', '照相馆', '摄影'],
   Footprints: ['#93a055', '足道'],
   Crown: ['#f2994a', '达人榜'],
   Package: ['#4caf7a', '源头好货'],
-  Radio: ['#ee6c8a', '看直播'],
+  Radio: ['#ee6c8a', '看直播', '直播带货'],
   MessageCircle: ['#07c160', '微信'],
   ScanLine: ['#1677ff', '支付宝'],
   Wallet: ['#f28c28', '余额'],
@@ -66,11 +68,20 @@ const things = {
   Award: ['#e0a03a', '品牌'],
   Tags: ['#f2784b', '团购优选'],
   Store: ['#7c5cf0', '抖店'],
-  Shirt: ['#5b7fc7', '围巾', '整理'],
+  Shirt: ['#5b7fc7', '围巾', '整理', '穿搭'],
   Utensils: ['#9a8f5a', '餐垫'],
   Sparkles: ['#3fa7b5', '保洁'],
   Fan: ['#58a6d6', '空调'],
   Coins: ['#f0930a', '金币'],
+  Guitar: ['#c9752f', '吉他'],
+  Bike: ['#2fa37c', '骑行'],
+  Clapperboard: ['#6a5ae0', '剪辑'],
+  TentTree: ['#4f9a5b', '露营'],
+  Sprout: ['#6aa84f', '园艺'],
+  Wrench: ['#5a7694', '汽修'],
+  CarFront: ['#3a8fd0', '自助洗车'],
+  MicVocal: ['#d8527c', '唱歌'],
+  Spool: ['#b9683c', '手工DIY'],
 } satisfies Record<string, string[]>
 
 const thingOf = (text: string) =>
@@ -104,7 +115,26 @@ ${await drawIcon(thing, { x: size / 2, y: size / 2, size: size * 0.66, color: '#
 const write = (word: string, x: number, y: number, size: number) =>
   `<text x="${x}" y="${y}" dy=".35em" text-anchor="middle" font-family="sans-serif" font-weight="600" font-size="${size}" fill="#fff">${escape(word)}</text>`
 
+/** What a video is about, large in its colour, with lights around it. */
+async function drawCover(word: string, width: number, height: number) {
+  const thing = thingOf(word) ?? 'Clapperboard'
+  const [colour] = things[thing]
+  const [x, y, size] = [width / 2, height * 0.46, Math.min(width, height) * 0.5]
+  const lights = [[0.16, 0.2, 0.1], [0.84, 0.3, 0.06], [0.74, 0.8, 0.16], [0.22, 0.86, 0.07], [0.9, 0.64, 0.04]].map(
+    ([left, top, r]) => `<circle cx="${width * left!}" cy="${height * top!}" r="${width * r!}" fill="#fff" opacity=".12"/>`,
+  )
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">
+<defs><linearGradient id="g" x2=".6" y2="1"><stop stop-color="#fff" stop-opacity=".5"/><stop offset=".45" stop-color="#fff" stop-opacity=".08"/><stop offset="1" stop-color="#14102a" stop-opacity=".5"/></linearGradient>
+<radialGradient id="l"><stop stop-color="#fff" stop-opacity=".5"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient></defs>
+<rect width="100%" height="100%" fill="${colour}"/><rect width="100%" height="100%" fill="url(#g)"/>
+<circle cx="${x}" cy="${y}" r="${size}" fill="url(#l)"/>${lights.join('')}
+<ellipse cx="${x}" cy="${y + size * 0.62}" rx="${size * 0.42}" ry="${size * 0.05}" fill="#14102a" opacity=".25"/>
+${await drawIcon(thing, { x, y, size, color: '#fff', fill: '#ffffff38', 'stroke-width': 1.1 })}
+</svg>`
+}
+
 async function draw(word: string, kind: PictureKind, width: number, height: number) {
+  if (kind === 'cover') return drawCover(word, width, height)
   const thing = kind === 'face' ? undefined : thingOf(word)
   if (thing && kind === 'icon') return drawMark(thing, width)
   const isWide = width > height * 1.5

@@ -29,7 +29,7 @@ export function publishing(app: Hono, people: People, videos: StoredVideo[]) {
     'POST addvdInfo': ({ me, data }) => {
       const record = data as unknown as StoredVideo
       if (record.userInfo.Uid !== me.user_id) return done({ code: 0 })
-      const _id = `video${videos.length + 1}`
+      const _id = `video-${crypto.randomUUID()}`
       videos.push({ ...record, _id, state: 0, update: Date.now(), comment: 0, share: 0 })
       return done({ code: 1, vdoc: _id })
     },

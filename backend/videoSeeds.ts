@@ -1,5 +1,11 @@
 /** Videos of the community, the newest first. */
-export const seeded: [mobile: string, title: string, skill: string[], praise: number, more?: 'wide' | 'goods' | 'place' | 'advert'][] = [
+export const seeded: [
+  mobile: string,
+  title: string,
+  skill: string[],
+  praise: number,
+  more?: 'wide' | 'goods' | 'place' | 'advert' | 'draft',
+][] = [
   ['13800000002', '老码头火锅探店，毛肚七上八下才够味', ['美食探店'], 1286, 'goods'],
   ['13800000003', '三分钟学会拍出有层次的咖啡馆', ['摄影', '剪辑'], 873, 'place'],
   ['13800000001', '新手直播第一周，我踩过的五个坑', ['直播带货'], 2310],
@@ -28,4 +34,6 @@ export const seeded: [mobile: string, title: string, skill: string[], praise: nu
   ['13800000001', '探店拍摄前，先和老板聊清这三件事', ['美食探店', '摄影'], 2760],
   ['13800000006', '骑行前检查刹车，两分钟保平安', ['骑行'], 947, 'wide'],
   ['13800000007', '唱歌总是破音？先学会把气沉下去', ['唱歌'], 3608],
+  ['13800000001', '咖啡馆拉花第一视角，还差片尾', ['摄影'], 0, 'draft'],
+  ['13800000001', '直播间灯光怎么摆（待配音）', ['直播带货'], 0, 'draft'],
 ]

@@ -1,4 +1,6 @@
 import type { Hono } from 'hono'
+import { createCommunity } from './community.ts'
+import { createMarks, hasRow, setRow } from './communityMarks.ts'
 import { answer, done, refused, type Call } from './kit.ts'
 import type { People, Person } from './people.ts'
 import { picture } from './pictures.ts'
@@ -29,8 +31,6 @@ const advert = {
   adapp: { name: '', appid: '', apppage: '' },
 }
 
-const covers = ['scene', 'food', 'goods', 'shop'] as const
-
 /** A video as the cloud keeps it. */
 export interface StoredVideo {
   _id: string
@@ -53,10 +53,9 @@ function createVideos(people: People) {
   return seeded.map(([mobile, title, skill, praise, more], at): StoredVideo => {
     const author = people.withMobile(mobile)!
     const [width, height] = more === 'wide' ? [1280, 720] : [720, 1280]
-    const cover = covers[at % covers.length]
     return {
       _id: `video${seeded.length - at}`,
-      edit: 0,
+      edit: more === 'draft' ? 1 : 0,
       state: 0,
       // Every third is older than its neighbours.
       update: Date.now() - (at + (at % 3 ? 0 : 6)) * 5 * 3_600_000,
@@ -71,7 +70,7 @@ function createVideos(people: People) {
         VID: `73${1000 + at}`,
         vdtitle: title,
         playurl: '/clip.webm',
-        vdposter: picture(skill[0]!, cover, `${width}x${height}`),
+        vdposter: picture(skill[0]!, 'cover', `${width}x${height}`),
         vduser: author.nickName,
         vdmode: more === 'wide' ? 'hp' : 'sp',
         width,
@@ -134,15 +133,10 @@ export function videos(app: Hono, people: People) {
     }),
   )
 
-  /** Who liked, collected or follows what. */
-  const marks = new Set<string>()
-  const has = (...mark: unknown[]) => marks.has(mark.join())
-  function set(on: boolean, ...mark: unknown[]) {
-    if (has(...mark) === on) return 0
-    if (on) marks.add(mark.join())
-    else marks.delete(mark.join())
-    return on ? 1 : -1
-  }
+  const marks = createMarks(people)
+  const { qx_friends, qx_praise, qx_collect } = marks
+  const likedComments: { uid: number; cid: unknown }[] = []
+  const community = createCommunity(app, people, qx_vdList, marks)
 
   const newest = (pageindex: number, wanted: (video: StoredVideo) => boolean = () => true) =>
     qx_vdList
@@ -154,15 +148,16 @@ export function videos(app: Hono, people: People) {
   const asOneself = (act: (me: Person, data: Sent) => unknown) => (call: Call, data: Sent) =>
     call.me.user_id === Number(data.uid) ? act(call.me, data) : refused('用户不符')
 
-  const mark = (count: 'praise' | 'collect') =>
+  const mark = (count: 'praise' | 'collect', rows: { uid: number; vid: string }[]) =>
     asOneself((me, { vid, action }) => {
       const video = qx_vdList.find(({ _id }) => _id === vid)
       if (!video) return refused('视频不存在')
-      video[count] += set(action > 0, me.user_id, count, vid)
+      video[count] += setRow(rows, { uid: me.user_id, vid }, action > 0)
       return done()
     })
 
-  const shows: Record<string, (call: Call, data: Sent) => unknown> = {
+  const shows: Record<string, (call: Call, data: Sent & { Uid: number }) => unknown> = {
+    ...community.shows,
     'play/list': (_, { pageindex, skill }) =>
       done(newest(pageindex, video => !skill?.length || skill.some(name => video.skill?.includes(name)))),
     'play/search': (_, { pageindex, searchText }) =>
@@ -171,12 +166,19 @@ export function videos(app: Hono, people: People) {
       const video = qx_vdList.find(({ _id }) => _id === vid)
       if (!video) return refused('视频不存在')
       const { praise, collect, share, comment } = video
-      const own = (...what: unknown[]) => has(user?.user_id, ...what)
-      const focus = own('follow', fid) ? 1 : 0
-      return done({ praise, collect, share, comment, focus, isPraise: own('praise', vid), isCollect: own('collect', vid) })
+      const uid = user?.user_id ?? 0
+      return done({
+        praise,
+        collect,
+        share,
+        comment,
+        focus: hasRow(qx_friends, { Uid: uid, fUid: Number(fid) }) ? 1 : 0,
+        isPraise: hasRow(qx_praise, { uid, vid }),
+        isCollect: hasRow(qx_collect, { uid, vid }),
+      })
     },
-    'praise/add': mark('praise'),
-    'collect/add': mark('collect'),
+    'praise/add': mark('praise', qx_praise),
+    'collect/add': mark('collect', qx_collect),
     'share/add': asOneself((_, { vid }) => {
       const video = qx_vdList.find(({ _id }) => _id === vid)
       return video ? done({ count: { total: ++video.share } }) : refused('视频不存在')
@@ -184,11 +186,7 @@ export function videos(app: Hono, people: People) {
   }
 
   const changes: Record<string, (me: Person, data: Record<string, unknown>) => unknown> = {
-    addfriends: (me, { myUid, fUid }) => {
-      if (me.user_id !== Number(myUid)) return refused('用户不符')
-      set(true, me.user_id, 'follow', fUid)
-      return done()
-    },
+    ...community.changes,
     addpl(me, data) {
       const plData = data.plData as Omit<Comment, '_id'>
       const video = qx_vdList.find(({ _id }) => _id === plData.vdoc)
@@ -200,14 +198,15 @@ export function videos(app: Hono, people: People) {
     // The same call likes a comment and takes the like back.
     addplnumb(me, { cid }) {
       const comment = qx_vdcomment.find(({ _id }) => _id === cid)
-      if (comment) comment.love_count += set(!has(me.user_id, 'comment', cid), me.user_id, 'comment', cid)
+      const like = { uid: me.user_id, cid }
+      if (comment) comment.love_count += setRow(likedComments, like, !hasRow(likedComments, like))
       return done()
     },
   }
 
   answer(app, '/cloud', people, {
     'POST show': call => {
-      const { action, data } = call.data as unknown as { action: string; data: Sent }
+      const { action, data } = call.data as unknown as { action: string; data: Sent & { Uid: number } }
       return shows[action]?.(call, data) ?? refused('没有这个操作')
     },
     'POST getvdList': ({ data }) => done(newest(Number(data.pageindex))),
@@ -227,5 +226,5 @@ export function videos(app: Hono, people: People) {
   })
 
   publishing(app, people, qx_vdList)
-  return { qx_vdList, qx_vdcomment }
+  return { qx_vdList, qx_vdcomment, ...marks }
 }

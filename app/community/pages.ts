@@ -1,5 +1,8 @@
 import type { PageEntry } from '../../host/registry'
 
+const followList = () => import('./people/FollowList.vue')
+const markedVideos = () => import('./spaces/MarkedPage.vue')
+
 export const pages: PageEntry[] = [
   {
     path: 'pages/vdplay/find',
@@ -8,13 +11,25 @@ export const pages: PageEntry[] = [
     pullDown: true,
     component: () => import('./feed/CommunityPage.vue'),
   },
-  { path: 'pages/vdplay/nearby', title: '附近的人', pullDown: true },
-  { path: 'pages/vdplay/my', title: '个人中心', ownBar: true, pullDown: true },
-  { path: 'pages/vdplay/my-fans', title: '粉丝', bar: { look: 'dark' } },
-  { path: 'pages/vdplay/my-focus', title: '关注', bar: { look: 'dark' } },
-  { path: 'pages/vdplay/my-praise', title: '赞过', bar: { look: 'dark' } },
-  { path: 'pages/vdplay/my-collect', title: '收藏', bar: { look: 'dark' } },
-  { path: 'pages/vdplay/member', bar: { look: 'dark' } },
+  { path: 'pages/vdplay/nearby', title: '附近的人', pullDown: true, component: () => import('./people/NearbyPage.vue') },
+  {
+    path: 'pages/vdplay/my',
+    title: '个人中心',
+    ownBar: true,
+    pullDown: true,
+    component: () => import('./spaces/MySpacePage.vue'),
+  },
+  { path: 'pages/vdplay/my-fans', title: '粉丝', bar: { look: 'dark' }, component: followList, props: { kind: 'fans' } },
+  { path: 'pages/vdplay/my-focus', title: '关注', bar: { look: 'dark' }, component: followList, props: { kind: 'focus' } },
+  { path: 'pages/vdplay/my-praise', title: '赞过', bar: { look: 'dark' }, component: markedVideos, props: { kind: 'liked' } },
+  {
+    path: 'pages/vdplay/my-collect',
+    title: '收藏',
+    bar: { look: 'dark' },
+    component: markedVideos,
+    props: { kind: 'collected' },
+  },
+  { path: 'pages/vdplay/member', bar: { look: 'dark' }, component: () => import('./spaces/MemberPage.vue') },
 
   // Settings of the video side
   { path: 'pages/vdplay/set', title: '设置', bar: { look: 'dark' } },

@@ -6,10 +6,12 @@ export interface EntryTile extends Tile {
   url: string
 }
 
+export const THEATRE = 'pages/client/index'
+
 export const itemList: EntryTile[] = [
   { name: '社群', icon: UsersRound, colour: tileColours.orange, url: '' },
   { name: '技能互换', icon: Shapes, colour: tileColours.blue, url: 'pages/vdplay/indexapp' },
-  { name: 'Zubo剧场', icon: Clapperboard, colour: tileColours.red, url: 'pages/client/index' },
+  { name: 'Zubo剧场', icon: Clapperboard, colour: tileColours.red, url: THEATRE },
   { name: '小本创业', icon: Rocket, colour: tileColours.green, url: 'pages/vdplay/indexapp?preneurship=1' },
   { name: '个人空间', icon: UserRound, colour: tileColours.violet, url: 'pages/vdplay/my' },
 ]

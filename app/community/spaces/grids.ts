@@ -1,0 +1,126 @@
+import { open } from '../../../host/navigate'
+import { cloud } from '../../shell/cloud/cloud'
+import type { Video } from '../../shell/cloud/videos'
+import { kept } from '../../shell/session'
+import { handedOver } from '../../video'
+
+/** What differs between the grids of somebody's videos. */
+export interface VideoGridKind {
+  /** What the phone keeps the list under. */
+  key: (uid: number) => string
+  load: (uid: number) => Promise<Video[]>
+  columns: number
+  play: (videos: Video[], index: number) => void
+  /** What holding a cover offers. */
+  removal?: {
+    question: string
+    /** Gives what the user reads, and whether the video has left the grid. */
+    run: (video: Video, uid: number) => Promise<{ msg: string; done: boolean }>
+  }
+  empty: string
+}
+
+const newestBy = 'update'
+const shown = { state: { atLeast: 0 } }
+
+const videosOf = (uid: number, where: { edit?: 0 | 1 } = {}) =>
+  cloud.query<Video>('qx_vdList', { where: { 'userInfo.Uid': uid, ...shown, ...where }, newestBy })
+
+async function videosIn(ids: string[], where = {}) {
+  return ids.length ? cloud.query<Video>('qx_vdList', { where: { _id: { in: ids }, ...where }, newestBy }) : []
+}
+
+/** A row of likes or collections may name several videos. */
+async function markedBy(uid: number, marks: 'qx_praise' | 'qx_collect', where?: typeof shown) {
+  const rows = await cloud.query<{ vid: string | string[] }>(marks, { where: { uid } })
+  return videosIn(rows.flatMap(({ vid }) => vid), where)
+}
+
+/** Has a list player begin with one of some videos. */
+const playIn = (player: 'vdlistapp' | 'memberplay', title: string) => (videos: Video[], index: number) => {
+  kept.set('dataList', videos)
+  open(`pages/vdplay/${player}`, { title, index })
+}
+
+/** The feed begins with the tapped one, which stands first from then on. */
+function playInFeed(videos: Video[], index: number) {
+  videos.unshift(...videos.splice(index, 1))
+  handedOver.tempvdList = [...videos]
+  open('pages/vdplay/indexapp')
+}
+
+/** 0 deletes a video of one's own, 1 takes a like back. */
+const remove = (question: string, tpye: 0 | 1) => ({
+  question,
+  async run({ _id }: Video) {
+    const data = { dotpye: 'removvdieo', tpye, vdoc: _id }
+    const { code, msg } = await cloud.call<{ code: number; msg: string }>('userdbset', data)
+    return { msg, done: code > 0 }
+  },
+})
+
+const unmark = (question: string, mark: 'praise' | 'collect', msg: string) => ({
+  question,
+  run: ({ _id }: Video, uid: number) =>
+    cloud.call('show', { action: `${mark}/add`, data: { action: -1, vid: _id, uid } }).then(
+      () => ({ msg, done: true }),
+      () => ({ msg: '取消失败', done: false }),
+    ),
+})
+
+const own = { columns: 3, play: playIn('vdlistapp', '我发布的作品') }
+const deletion = remove('确定删除当前视频吗？', 0)
+
+export const grids = {
+  member: {
+    ...own,
+    key: uid => `${uid}video_member`,
+    load: uid => videosOf(uid, { edit: 0 }),
+    play: playIn('memberplay', '我发布的作品'),
+    empty: '还没有发布作品',
+  },
+  works: { ...own, key: uid => `my_${uid}0`, load: uid => videosOf(uid, { edit: 0 }), removal: deletion, empty: '没有作品' },
+  drafts: { ...own, key: uid => `my_${uid}1`, load: uid => videosOf(uid, { edit: 1 }), removal: deletion, empty: '没有草稿' },
+  collections: {
+    ...own,
+    key: uid => `my_${uid}2`,
+    load: uid => markedBy(uid, 'qx_collect'),
+    removal: unmark('确定移出收藏吗？', 'collect', '取消收藏'),
+    empty: '没有收藏',
+  },
+  liked: {
+    columns: 2,
+    key: uid => `${uid}video_praise_list`,
+    load: uid => markedBy(uid, 'qx_praise', shown),
+    play: playIn('memberplay', '我的作品'),
+    removal: unmark('确定要移出当前视频的点赞吗？', 'praise', '取消点赞'),
+    empty: '还没有赞过视频',
+  },
+  collected: {
+    columns: 2,
+    key: uid => `${uid}video_collect_list`,
+    load: uid => markedBy(uid, 'qx_collect', shown),
+    play: playIn('memberplay', '我发布的作品'),
+    removal: unmark('确定移出收藏吗？', 'collect', '取消收藏'),
+    empty: '还没有收藏视频',
+  },
+  centreWorks: {
+    columns: 4,
+    key: uid => `${uid}video_centre_works`,
+    load: uid => videosOf(uid),
+    play: playInFeed,
+    removal: remove('确定要删除当前视频吗？', 0),
+    empty: '还没有作品',
+  },
+  centreLikes: {
+    columns: 4,
+    key: uid => `${uid}video_centre_likes`,
+    load: async uid => {
+      const likes = await cloud.query<{ _id: string }>('qx_vdlike', { where: { Uid: uid } })
+      return videosIn(likes.map(({ _id }) => _id), shown)
+    },
+    play: playInFeed,
+    removal: remove('确定要移出当前视频的点赞吗？', 1),
+    empty: '还没有喜欢的视频',
+  },
+} satisfies Record<string, VideoGridKind>

@@ -1,0 +1,74 @@
+import { expect, test } from 'vitest'
+import { open } from '../../../host/navigate'
+import { arrive } from '../../../test/arrive'
+import { openApp, signedIn, type Start } from '../../../test/openApp'
+
+const openPage = (path: string, answers?: Start['answers']) => openApp(path, { stored: signedIn, answers })
+const me = signedIn.curUserInfo.user_id
+const other = { Uid: 1005, uni_id: 'cloud-1005', nickname: '沈青禾', isFocus: 'false' }
+const memberOf = (query: Record<string, string | number>) => `pages/vdplay/member?${new URLSearchParams(query as Record<string, string>)}`
+
+/** Holds a cover as long as a finger that means it. */
+async function hold(cover: Element) {
+  const at = { bubbles: true, clientX: 50, clientY: 400 }
+  cover.dispatchEvent(new PointerEvent('pointerdown', at))
+  await new Promise(done => setTimeout(done, 600))
+  cover.dispatchEvent(new PointerEvent('pointerup', at))
+}
+
+test('who is followed from their space stands among the follows, until they are taken out there', async () => {
+  const { screen } = await openPage(memberOf(other))
+  await expect.element(screen.getByRole('tab', { name: '作品 3' })).toBeVisible()
+  await screen.getByRole('button', { name: '关注' }).click()
+  await expect.element(screen.getByText('关注成功')).toBeVisible()
+  // They follow the user as well.
+  await expect.element(screen.getByRole('button', { name: '已互关' })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '私信' })).toBeVisible()
+
+  open('pages/vdplay/my-focus')
+  await arrive('pages/vdplay/my-focus')
+  const name = screen.getByText('沈青禾').last()
+  await expect.element(name).toBeVisible()
+  await screen.getByRole('button', { name: '互相关注' }).first().click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByText('取消关注').last()).toBeVisible()
+  await expect.element(screen.getByRole('region', { name: '关注' }).getByText('沈青禾')).not.toBeInTheDocument()
+})
+
+test('a follow that could not be stored is taken back', async () => {
+  const { screen } = await openPage(memberOf(other), { 'cloud/userdbset': { code: 0, msg: '' } })
+  await screen.getByRole('button', { name: '关注' }).click()
+  await expect.element(screen.getByText('操作失败，请重试')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '关注' })).toBeVisible()
+})
+
+test('an own work is deleted by holding it, and a draft opens in the player', async () => {
+  const { screen, sentTo } = await openPage('pages/vdplay/my')
+  const tab = (name: string) => screen.getByRole('tab', { name })
+  const work = screen.getByRole('tabpanel', { name: '作品' }).getByRole('button', { name: /新手直播第一周/ })
+  await expect.element(tab('作品 5')).toBeVisible()
+  await hold(work.element())
+  await expect.element(screen.getByText('确定删除当前视频吗？')).toBeVisible()
+  await screen.getByRole('button', { name: '确 定' }).click()
+  await expect.element(screen.getByText('删除成功')).toBeVisible()
+  await expect.element(tab('作品 4')).toBeVisible()
+  await expect.element(work).not.toBeInTheDocument()
+  expect(sentTo('cloud/userdbset').map(({ data }) => data)).toMatchObject([{ dotpye: 'removvdieo', tpye: 0 }])
+
+  await tab('草稿 2').click()
+  await screen.getByRole('button', { name: /直播间灯光/ }).click()
+  await arrive('pages/vdplay/vdlistapp', { title: '我发布的作品' })
+  await expect.element(screen.getByRole('region', { name: /直播间灯光/ })).toBeInViewport()
+})
+
+test('only its author can delete a video, and only its owner reads an account', async () => {
+  await openPage('pages/vdplay/my')
+  const ask = async (route: string, data: object) => {
+    const sent = { method: 'POST', headers: { 'content-type': 'application/json', token: signedIn.token }, body: JSON.stringify(data) }
+    return (await (await fetch(`/cloud/${route}`, sent)).json()) as { code: number; data: unknown }
+  }
+  const rowsOf = (_id: number) => ask('collection/qx_account', { where: { _id } })
+  expect(await ask('userdbset', { dotpye: 'removvdieo', tpye: 0, vdoc: 'video30' })).toMatchObject({ data: { code: 0 } })
+  expect(await rowsOf(me)).toMatchObject({ code: 1 })
+  expect(await rowsOf(1002)).toMatchObject({ code: 0, data: null })
+})
