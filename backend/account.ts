@@ -1,5 +1,5 @@
 import type { Hono } from 'hono'
-import { answer, done, isMobile, refused } from './kit.ts'
+import { answer, done, isMobile, refused, type Answer } from './kit.ts'
 import { SMS_CODE, type People, type Person } from './people.ts'
 
 const VISITOR = '19900000000'
@@ -43,6 +43,18 @@ export function account(app: Hono, people: People) {
     if (password.length < 6 || password !== repassword) return '密码不符合要求'
   }
 
+  function setPayPassword(me: Person, code = '', password = '') {
+    if (code !== SMS_CODE) return refused('验证码错误')
+    if (!/^\d{6}$/.test(password)) return refused('请输入6位数字密码')
+    me.payPassword = password
+    return done(null, '设置成功')
+  }
+  const leave: Answer = ({ me }) => {
+    if (me.balance > 0) return refused('您还有未提现的余额，暂时不能注销')
+    me.mobile = ''
+    return done()
+  }
+
   app.get('/privacy.html', ({ html }) => html(document('隐私政策')))
   app.on('GET', ['/agreement/xiaozubo', '/agreement/dazubo'], ({ html }) => html(document('会员服务协议')))
 
@@ -74,12 +86,7 @@ export function account(app: Hono, people: People) {
       return done(null, '重置成功')
     },
 
-    'POST user.userPayPassword/save': ({ me, data: { code, password = '' } }) => {
-      if (code !== SMS_CODE) return refused('验证码错误')
-      if (!/^\d{6}$/.test(password)) return refused('请输入6位数字密码')
-      me.payPassword = password
-      return done(null, '设置成功')
-    },
+    'POST user.userPayPassword/save': ({ me, data: { code, password } }) => setPayPassword(me, code, password),
     'POST user.userweb/sendCode': ({ data }) =>
       people.withMobile(data.mobile) ? refused('该手机号已被绑定') : done(null, '发送成功'),
     'POST user.userweb/bindMobile': ({ me, data: { mobile = '', code } }) => {
@@ -122,11 +129,17 @@ export function account(app: Hono, people: People) {
       me.avatarUrl = data.image!
       return done()
     },
-    'POST user.user/LogOutUser': ({ me }) => {
-      if (me.balance > 0) return refused('您还有未提现的余额，暂时不能注销')
-      me.mobile = ''
-      return done()
+    'POST user.user/LogOutUser': leave,
+    'POST user.user/logoff': leave,
+
+    'POST user.useropen/checkCode': ({ me, data: { mobile = '', code } }) => {
+      if (code !== SMS_CODE) return refused('验证码错误')
+      // Who proves another number takes the account there.
+      if (mobile !== me.mobile && people.withMobile(mobile)) return refused('该手机号已被绑定')
+      me.mobile = mobile
+      return done(null, '验证成功')
     },
+    'POST user.useropen/resetPayPassword': ({ me, data: { code, password } }) => setPayPassword(me, code, password),
 
     'GET user.userapple/policy': () =>
       done({ service: '/api/agreement/service', privacy: '/api/agreement/privacy' }),

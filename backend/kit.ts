@@ -65,7 +65,7 @@ export async function readData(context: Context) {
 type Caller = (people: People, context: Context, data: Call['data']) => Person | undefined
 
 const byToken: Caller = (people, { req }, data) => people.withToken(data.token || req.header('token') || '')
-const byMerchantLogin: Caller = (people, context) => people.withMobile(getCookie(context, 'supplier'))
+const byMerchantLogin: Caller = (people, context) => people.withToken(`token-${getCookie(context, 'supplier')}`)
 
 async function readCall(context: Context, people: People, caller: Caller): Promise<Call> {
   const sent = await readData(context)

@@ -48,7 +48,7 @@ function regionOf(id: string) {
 const hangzhou = regionData.flatMap(({ city }) => city).find(({ name }) => name.startsWith('杭州'))!
 
 const seededShop = (): Partial<Shop> => ({
-  background: picture('香薰蜡烛', 'shop', '600x420'),
+  background: picture('', 'shop', '750x420'),
   info: {
     shop_name: '小满生活馆',
     branch_name: '',

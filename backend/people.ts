@@ -56,13 +56,20 @@ export function createPeople() {
 
   const tokenOf = ({ mobile, user_id }: Person) => `token-${mobile || user_id}`
   const cloudIdOf = ({ user_id }: Person) => `cloud-${user_id}`
+  /** Who has asked by a token: it stays theirs when their number changes. */
+  const sessions = new Map<string, Person>()
+  function withToken(token: string) {
+    const person = sessions.get(token) ?? people.find(person => tokenOf(person) === token)
+    if (person) sessions.set(token, person)
+    return person
+  }
   const cloudTokenOf = ({ user_id }: Person) => `cloud-token-${user_id}`
 
   return {
     add,
     withId: (user_id: number) => people.find(person => person.user_id === user_id),
     withMobile: (mobile = '') => people.find(person => mobile && person.mobile === mobile),
-    withToken: (token: string) => people.find(person => tokenOf(person) === token),
+    withToken,
     withCloudToken: (token: string) => people.find(person => cloudTokenOf(person) === token),
     all: () => [...people],
     invitedBy: (user_id: number) => people.filter(person => person.referee_id === user_id),

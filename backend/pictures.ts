@@ -163,6 +163,7 @@ const appPictures: Record<string, string> = {
   'znwu.png': '暂无数据',
   'sample-candy.png': '牛轧糖',
   'sample-tea.png': '茶叶',
+  'sample-package.png': '火锅',
   'lessons-cutting.png': '剪辑入门',
   'lessons-live.png': '直播话术',
   'lessons-course.png': '剪辑课程',

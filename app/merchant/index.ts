@@ -1,5 +1,1 @@
-import { openFor } from '../../host/navigate'
-import type { lists, Option } from './pickers/lists'
-
-/** Has the user pick a shop category, a category of local life, or a region. */
-export const pickFor = (type: keyof typeof lists) => openFor<Option>('methes/pages/my/dpgl/provnnvce/provnnvce', { type })
+export { pickFor } from './pickers/pickFor'

@@ -28,10 +28,10 @@ export const pages: PageEntry[] = [
   { path: 'pages/store/clerkorder', title: '订单核销' },
 
   // Stores
-  { path: 'pages/remy/storeManagement', title: '门店管理' },
-  { path: 'pages/remy/addManagement', title: '添加门店' },
-  { path: 'pages/remy/map', title: '地图' },
-  { path: 'pakagePages/pages/set_time/index', title: '营业时间' },
+  { path: 'pages/remy/storeManagement', title: '门店管理', component: () => import('./stores/StoresPage.vue') },
+  { path: 'pages/remy/addManagement', title: '添加门店', component: () => import('./stores/StoreFormPage.vue') },
+  { path: 'pages/remy/map', title: '地图', component: () => import('./stores/PositionPage.vue') },
+  { path: 'pakagePages/pages/set_time/index', title: '营业时间', component: () => import('./stores/OpeningHoursPage.vue') },
 
   // Shop centre of a supplier
   { path: 'pages/order/deposit-pay', title: '缴纳保证金', component: () => import('./supplier/DepositPage.vue') },
@@ -76,23 +76,23 @@ export const pages: PageEntry[] = [
   },
 
   // Back office: shop information and qualification
-  { path: 'methes/pages/my/dpgl/dpgl', title: '店铺信息' },
-  { path: 'methes/pages/my/dpzzrz/frzj/frzj', title: '身份认证' },
-  { path: 'methes/pages/my/dpzzrz/yxzz/yxzz', title: '营业执照' },
-  { path: 'methes/pages/my/dpzzrz/dpzzrz', title: '资质认证' },
+  { path: 'methes/pages/my/dpgl/dpgl', title: '店铺信息', component: () => import('./profile/ShopPage.vue') },
+  { path: 'methes/pages/my/dpzzrz/frzj/frzj', title: '身份认证', component: () => import('./credentials/PersonPage.vue') },
+  { path: 'methes/pages/my/dpzzrz/yxzz/yxzz', title: '营业执照', component: () => import('./credentials/LicencePage.vue') },
+  { path: 'methes/pages/my/dpzzrz/dpzzrz', title: '资质认证', component: () => import('./credentials/CredentialsPage.vue') },
   { path: 'methes/pages/my/dpgl/eenn/eenn', component: () => import('./pickers/PickerPage.vue'), props: { level: 'county' } },
   { path: 'methes/pages/my/dpgl/oonn/oonn', component: () => import('./pickers/PickerPage.vue'), props: { level: 'city' } },
   { path: 'methes/pages/my/dpgl/provnnvce/provnnvce', component: () => import('./pickers/PickerPage.vue') },
 
   // Back office: the person and the sub-accounts
   { path: 'methes/pages/my/my', title: '我的', component: () => import('./home/MyPage.vue'), props: { as: 'office' } },
-  { path: 'methes/pages/my/zzhgl/aahfsym/aahfsym', title: '添加子账号' },
-  { path: 'methes/pages/my/zzhgl/zzhgl', title: '子账号管理' },
-  { path: 'methes/pages/my/kthy/kthy' },
-  { path: 'methes/pages/my/grxx/grxx', title: '个人中心' },
-  { path: 'methes/pages/my/grxx/changepassword', title: '填写验证码' },
-  { path: 'methes/pages/my/grxx/paymentpassword', title: '支付密码设置' },
-  { path: 'methes/pages/my/grxx/chengemobile', title: '换绑手机号' },
+  { path: 'methes/pages/my/zzhgl/aahfsym/aahfsym', title: '添加子账号', component: () => import('./accounts/SubAccountFormPage.vue') },
+  { path: 'methes/pages/my/zzhgl/zzhgl', title: '子账号管理', component: () => import('./accounts/SubAccountsPage.vue') },
+  { path: 'methes/pages/my/kthy/kthy', component: () => import('./money/SvipPage.vue') },
+  { path: 'methes/pages/my/grxx/grxx', title: '个人中心', component: () => import('./profile/PersonalCentrePage.vue') },
+  { path: 'methes/pages/my/grxx/changepassword', title: '填写验证码', component: () => import('./profile/BoundNumberPage.vue') },
+  { path: 'methes/pages/my/grxx/paymentpassword', title: '支付密码设置', component: () => import('./profile/NewPayPasswordPage.vue') },
+  { path: 'methes/pages/my/grxx/chengemobile', title: '换绑手机号', component: () => import('./profile/ChangeNumberPage.vue') },
 
   // Back office: capital
   { path: 'methes/pages/property/withdrawalSet', title: '提现设置', component: () => import('./money/WithdrawalAccountPage.vue') },
@@ -102,11 +102,11 @@ export const pages: PageEntry[] = [
     bar: { buttons: [{ text: '提现设置' }] },
     component: () => import('./money/WithdrawalPage.vue'),
   },
-  { path: 'methes/pages/property/mxfx/mxfx', title: '明细分析' },
+  { path: 'methes/pages/property/mxfx/mxfx', title: '明细分析', component: () => import('./samples/AnalysisPage.vue') },
   { path: 'methes/pages/property/zjgl/zjgl', title: '资金管理', component: () => import('./money/CapitalPage.vue') },
 
   // Back office: pages of fixed content
-  { path: 'methes/pages/index/burstPackage/burstPackage', title: '爆款套餐', ownBar: true },
-  { path: 'methes/pages/my/lsdgl/lsdgl', title: '连锁店铺' },
-  { path: 'methes/pages/my/fsgl/fsgl', title: '粉丝管理' },
+  { path: 'methes/pages/index/burstPackage/burstPackage', title: '爆款套餐', ownBar: true, component: () => import('./samples/PackagesPage.vue') },
+  { path: 'methes/pages/my/lsdgl/lsdgl', title: '连锁店铺', component: () => import('./samples/ChainPage.vue') },
+  { path: 'methes/pages/my/fsgl/fsgl', title: '粉丝管理', component: () => import('./samples/FansPage.vue') },
 ]

@@ -55,6 +55,9 @@ export const config = {
   aiMergedCalls: (env.VITE_AI_MERGED_CALLS ?? '').split(','),
   /** What the group-buy pages show the mall's order routes. */
   groupBuyFixedToken: env.VITE_GROUP_BUY_TOKEN ?? '',
+  /** Whom merchants call when the back end names nobody, and who would like to run the business of a region. */
+  servicePhone: env.VITE_SERVICE_PHONE ?? '400-800-2026',
+  franchisePhone: env.VITE_FRANCHISE_PHONE ?? '400-800-2027',
   appStoreUrl: env.VITE_APP_STORE_URL ?? 'https://apps.apple.com/',
 }
 

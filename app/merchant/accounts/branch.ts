@@ -1,0 +1,7 @@
+/** One of a merchant's shops; the head shop has no name of its own. */
+export interface Branch {
+  shop_id: number
+  shop_name: string
+  branch_name?: string | null
+}
+export const branchText = ({ shop_name, branch_name }: Branch) => `${shop_name}(${branch_name || '总店'})`

@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import { openApp, signedIn } from '../../../test/openApp'
+import { kept } from '../../shell/session'
+
+const stored = { ...signedIn, identity: '商家' }
+const photo = new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'photo.svg', { type: 'image/svg+xml' })
+const ROUTE = 'merchant.credentials/add'
+
+test('two forms fill in the application for a shop, which goes out whole', async () => {
+  const { screen, sentTo } = await openApp('methes/pages/my/dpzzrz/dpzzrz', { stored })
+  const press = (name: string | RegExp) => screen.getByRole('button', { name }).last().click()
+  await press(/营业执照/)
+  const texts = ['店铺名称', '营业执照或信用代码', '经营者或法人', '执照地址', '有效时间', '成立时间或注册时间', '发证单位']
+  for (const text of texts) await screen.getByPlaceholder(`请输入${text}`).fill(text)
+  await press('保存')
+  await expect.element(screen.getByText('请完善信息')).toBeVisible()
+  expect(kept.text('license_name')).toBe('')
+  await screen.getByRole('button', { name: '返回' }).click()
+
+  await screen.getByLabelText('点击上传').upload(photo)
+  await expect.element(screen.getByText('上传成功')).toBeVisible()
+  await screen.getByPlaceholder('请选择执照类型').click()
+  await press('确定')
+  await press('保存')
+  await expect.element(screen.getByText('已填写')).toBeVisible()
+
+  await press(/法人证件/)
+  await screen.getByLabelText('上传身份证国徽面').upload(photo)
+  await expect.poll(() => sentTo('file.upload/image')).toHaveLength(2)
+  await screen.getByPlaceholder('请输入姓名').fill('林小满')
+  await screen.getByPlaceholder('请选择证件类型').click()
+  await press('确定')
+  await expect.element(screen.getByText('上传成功')).toBeVisible()
+  await press('下一步（人脸认证）')
+  await press('提交认证')
+  await expect.element(screen.getByText('提交成功，请等待审核')).toBeVisible()
+  const { data } = sentTo(ROUTE).at(-1)!
+  expect(data).toMatchObject({
+    license_type: '固定期限有效',
+    license_company: '发证单位',
+    person_name: '林小满',
+    person_type: '1',
+    person_number: '',
+    legal_person_image: '{"positive":"","back":"/uploads/2"}',
+  })
+})

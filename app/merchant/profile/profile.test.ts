@@ -1,0 +1,79 @@
+import { expect, test } from 'vitest'
+import { arrive } from '../../../test/arrive'
+import { openApp, signedIn } from '../../../test/openApp'
+
+const stored = { ...signedIn, identity: '商家' }
+
+test('the category and the hours of a shop are picked on pages of their own and saved with it', async () => {
+  const { screen, sentTo } = await openApp('pages/pages/my/my', { stored })
+  await screen.getByRole('button', { name: '修改店铺资料' }).click()
+  const category = screen.getByPlaceholder('请选择分类')
+  await expect.element(category).toHaveValue('家居日用')
+  await category.click()
+  await screen.getByText('茶饮零食').click()
+  await expect.element(category).toHaveValue('茶饮零食')
+
+  const hours = screen.getByPlaceholder('设置营业时间')
+  await hours.click()
+  await screen.getByRole('button', { name: '周六' }).click()
+  await screen.getByRole('radio', { name: '24小时营业' }).click()
+  await screen.getByRole('button', { name: '保存并返回' }).click()
+  await expect.element(hours).toHaveValue('周六0:00-24:00')
+
+  await screen.getByRole('button', { name: '保存' }).click()
+  await arrive('pages/pages/my/my')
+  expect(sentTo('merchant.shop/edit')[0]!.data).toMatchObject({
+    shop_id: '61',
+    shop_name: '小满生活馆',
+    cate_id: '2',
+    open_time: '"周六0:00-24:00"',
+  })
+})
+
+test('a merchant becomes an influencer and a merchant again; after the log-out nothing of them is left', async () => {
+  const { screen } = await openApp('pages/pages/my/my', {
+    stored: { ...stored, person_number: '330106199203152824', address: { name: '林小满' }, event_token: 'events-1' },
+  })
+  const press = (name: string) => screen.getByRole('button', { name, exact: true }).click()
+  const tabs = screen.getByRole('navigation', { name: '主导航' })
+  await press('设置')
+  await press('切换端口')
+  await arrive('pages/remy/remy')
+  await expect.element(tabs).toHaveTextContent('首页 商城 社群')
+  await press('设置')
+  await press('切换端口')
+  await press('确定')
+  await arrive('pages/pages/my/my')
+  await expect.element(tabs).toHaveTextContent('首页 资产 学院 我的')
+
+  await press('设置')
+  await press('退出登录')
+  await press('确定')
+  await arrive('pages/login/openlogin')
+  expect(Object.keys(localStorage).filter(key => !/currentPage/.test(key))).toEqual([])
+  expect(document.cookie).toBe('')
+})
+
+test('a code leads to a new pay password, and to another phone number', async () => {
+  const { screen, sentTo } = await openApp('methes/pages/my/grxx/grxx', { stored })
+  const press = (name: string) => screen.getByRole('button', { name }).click()
+  await press('设置支付密码')
+  await expect.element(screen.getByText('为账号138****0001发送验证码')).toBeVisible()
+  await screen.getByPlaceholder('请填写验证码').fill('123456')
+  await press('提交')
+  await screen.getByRole('textbox', { name: '支付密码' }).fill('2580')
+  await press('提交')
+  await expect.element(screen.getByText('请输入6位数字密码')).toBeVisible()
+  await screen.getByRole('textbox', { name: '支付密码' }).fill('258014')
+  await press('提交')
+  await arrive('methes/pages/my/grxx/grxx')
+  expect(sentTo('user.useropen/resetPayPassword')).toHaveLength(2)
+
+  await press('绑定手机号')
+  await screen.getByPlaceholder('请填写旧手机号').fill('13800000009')
+  await screen.getByPlaceholder('请填写新手机号').fill('13900000009')
+  await expect.element(screen.getByText('错误')).toBeVisible()
+  await screen.getByPlaceholder('请填写验证码').fill('123456')
+  await press('提交')
+  await expect.element(screen.getByRole('button', { name: '绑定手机号' })).toHaveTextContent('139****0009')
+})

@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest'
+import { openApp, signedIn } from '../../../test/openApp'
+
+const stored = { ...signedIn, identity: '商家' }
+const logo = new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'logo.svg', { type: 'image/svg+xml' })
+
+test('a store is added with its hours and its place from pages of their own', async () => {
+  const { screen, sentTo } = await openApp('pages/remy/storeManagement', { stored })
+  const press = (name: string) => screen.getByRole('button', { name, exact: true }).last().click()
+  await press('添加门店')
+  await screen.getByPlaceholder('请填门店名称').fill('小满生活馆（滨江店）')
+  await screen.getByPlaceholder('请填联系人电话').fill('0571-8701026')
+  await screen.getByPlaceholder('请填写店员名称').fill('周野')
+  await press('保存')
+  await expect.element(screen.getByText('请检查没填写的数据！')).toBeVisible()
+
+  await screen.getByPlaceholder('设置营业时间').click()
+  await press('周天')
+  await press('周一')
+  await press('保存并返回')
+  await expect.element(screen.getByText('至少添加一个营业时段')).toBeVisible()
+  await screen.getByRole('radio', { name: '24小时营业' }).click()
+  await press('保存并返回')
+  await expect.element(screen.getByPlaceholder('设置营业时间')).toHaveValue('周一,周天0:00-24:00')
+
+  await screen.getByPlaceholder('请选择经纬度').click()
+  await press('确定')
+  await screen.getByPlaceholder('请填具体地址').fill('江南大道228号')
+  await screen.getByLabelText('上传图片').upload(logo)
+  await expect.element(screen.getByRole('button', { name: '查看图片' })).toBeVisible()
+  await press('保存')
+  // A number that isn't a mobile phone's is no secret.
+  const store = screen.getByRole('article', { name: '小满生活馆（滨江店）' })
+  await expect.element(store).toHaveTextContent('手机号: 0571-8701026')
+  const sent = sentTo('supplier/store.store/add')[0]!.data
+  expect(sent.coordinate).toMatch(/^30\.\d+,120\.\d+$/)
+
+  // What isn't touched stays as it is.
+  await store.getByRole('button', { name: '修改门店' }).click()
+  await expect.element(screen.getByPlaceholder('请填写店员名称')).toHaveValue('周野')
+  await screen.getByPlaceholder('请填写店员名称').fill('许知夏')
+  await press('修改')
+  await expect.element(store).toHaveTextContent('店员姓名: 许知夏')
+  const { store_id, ...changed } = sentTo('supplier/store.store/edit').at(-1)!.data
+  expect(store_id).toBeTruthy()
+  expect(changed).toEqual({ ...sent, linkman: '许知夏' })
+})
