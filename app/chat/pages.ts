@@ -1,4 +1,4 @@
-import { CirclePlus } from '@lucide/vue'
+import { CirclePlus, Plus } from '@lucide/vue'
 import type { PageEntry } from '../../host/registry'
 
 export const pages: PageEntry[] = [
@@ -10,19 +10,19 @@ export const pages: PageEntry[] = [
   { path: 'pages_im/index/system', title: '系统消息', component: () => import('./conversations/NoticesPage.vue') },
 
   // Contacts
-  { path: 'pages_im/index/search', title: '添加好友' },
-  { path: 'pages_im/index/contact', title: '通讯录' },
+  { path: 'pages_im/index/search', title: '添加好友', component: () => import('./contacts/SearchPage.vue') },
+  { path: 'pages_im/index/contact', title: '通讯录', component: () => import('./contacts/ContactsPage.vue') },
   { path: 'pages_im/index/user-profile', title: '聊天详情', component: () => import('./profile/UserProfilePage.vue') },
 
   // Groups
-  { path: 'pages_im/index/create', title: '创建群聊' },
-  { path: 'pages_im/index/groups', title: '群聊列表' },
-  { path: 'pages_im/index/group-profile', title: '群聊设置' },
-  { path: 'pages_im/index/group_ma', title: '群二维码名片' },
-  { path: 'pages_im/index/group_user', title: '群成员' },
-  { path: 'pages_im/index/members', title: '查看更多' },
-  { path: 'pages_im/index/set_notification', title: '群公告' },
-  { path: 'pages_im/index/edit-user', title: '修改群名称' },
+  { path: 'pages_im/index/create', title: '创建群聊', component: () => import('./groups/CreateGroupPage.vue') },
+  { path: 'pages_im/index/groups', title: '群聊列表', bar: { buttons: [{ text: '创建群聊', icon: Plus }] }, component: () => import('./groups/GroupsPage.vue') },
+  { path: 'pages_im/index/group-profile', title: '群聊设置', component: () => import('./groups/GroupSettingsPage.vue') },
+  { path: 'pages_im/index/group_ma', title: '群二维码名片', component: () => import('./groups/GroupCodePage.vue') },
+  { path: 'pages_im/index/group_user', title: '群成员', component: () => import('./groups/MembersPage.vue') },
+  { path: 'pages_im/index/members', title: '查看更多', component: () => import('./groups/MemberOverviewPage.vue') },
+  { path: 'pages_im/index/set_notification', title: '群公告', component: () => import('./groups/GroupNoticePage.vue') },
+  { path: 'pages_im/index/edit-user', title: '修改群名称', component: () => import('./groups/GroupNamePage.vue') },
 
   // The chat kit of the cloud accounts
   { path: 'chat_kit/conversations', title: '会话列表', bar: { buttons: [{ text: '更多', icon: CirclePlus }] } },

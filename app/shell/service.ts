@@ -1,6 +1,16 @@
 import { createClient, type Data } from '../../host/client'
 import type { ResponseEnvelope } from './requests'
 
+/** What a back end refused, in its words. */
+export class ServiceRefusal extends Error {
+  constructor(
+    message: string,
+    readonly code: number,
+  ) {
+    super(message)
+  }
+}
+
 /** A back end of its own that knows its user by a token. The answer to a route; rejects with what was refused. */
 export function createService(url: string, token: () => string) {
   const client = createClient({
@@ -11,7 +21,7 @@ export function createService(url: string, token: () => string) {
   return async <T>(route: string, data?: Data): Promise<T> => {
     const { body } = await client('POST', route, data)
     const envelope = body as ResponseEnvelope<T>
-    if (envelope.code !== 1) throw new Error(envelope.msg)
+    if (envelope.code !== 1) throw new ServiceRefusal(envelope.msg, envelope.code)
     return envelope.data
   }
 }

@@ -1,30 +1,11 @@
 import { expect, test } from 'vitest'
 import { userEvent, type Locator } from 'vitest/browser'
 import { back, currentPage } from '../../../host/stack'
+import { tabBar } from '../../../host/tabBar'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
+import { phoneOf } from '../../../test/otherPhone'
 import { MESSAGES_TAB } from '../../shell/tabs'
-import { tabBar } from '../../../host/tabBar'
-
-/** Somebody else's phone on the same messaging server. */
-async function phoneOf(mobile: string) {
-  const answer = await fetch(`/api/user.useropen/getUserSig?token=token-${mobile}`)
-  const { data: signature } = (await answer.json()) as { data: string }
-  const ask = async <T>(route: string, data: object) => {
-    const headers = { 'content-type': 'application/json', token: signature }
-    const answer = await fetch(`/messaging/${route}`, { method: 'POST', headers, body: JSON.stringify(data) })
-    return ((await answer.json()) as { data: T }).data
-  }
-  let sent = 0
-  return {
-    ask,
-    write: (conversationID: string, text: string, more = {}) =>
-      ask('send', { ID: `${mobile}-${++sent}`, conversationID, type: 'text', payload: { text }, ...more }),
-    reads: async (conversationID: string) =>
-      (await ask<{ messageList: { type: string; payload: { text: string; url: string }; isRevoked: boolean }[] }>('messages', { conversationID, count: 3 }))
-        .messageList,
-  }
-}
 
 /** 林小满 opens a chat from the messages tab. */
 async function openChatWith(name: string, answers: Start['answers'] = {}) {

@@ -8,6 +8,12 @@ export function groupOf(text: string) {
   return mark === '@TGS' ? `@TGS#${id}` : undefined
 }
 
+/** What the code of a group says. */
+export function GroupQrText(groupID: string) {
+  const [mark, id] = groupID.split('#')
+  return id === undefined ? groupID : `${mark}$${id}`
+}
+
 export async function joinScannedGroup(groupID: string) {
   try {
     await im.joinGroup(groupID)

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { tabBar } from '../../../host/tabBar'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
+import { phoneOf } from '../../../test/otherPhone'
 import { MESSAGES_TAB } from '../tabs'
 import { useConversations } from './conversations'
 import { im } from './im'
@@ -20,19 +21,8 @@ async function openChats(answers: Start['answers'] = {}) {
 const texts = () =>
   useConversations().currentMessageList.map(message => (message.type === 'text' ? message.payload.text : message.type))
 
-async function post(route: string, signature: string, data: object) {
-  const headers = { 'content-type': 'application/json', token: signature }
-  const answer = await fetch(`/messaging/${route}`, { method: 'POST', headers, body: JSON.stringify(data) })
-  return (await answer.json()) as { code: number }
-}
-
-async function signatureOf(mobile: string, more = '') {
-  const answer = await fetch(`/api/user.useropen/getUserSig?token=token-${mobile}${more}`)
-  return ((await answer.json()) as { data: string }).data
-}
-
 const write = async (from: string, conversationID: string, text: string) =>
-  post('send', await signatureOf(from), { ID: crypto.randomUUID(), conversationID, type: 'text', payload: { text } })
+  (await phoneOf(from)).write(conversationID, text)
 
 test('the badge and the open chat follow what others write', async () => {
   const { conversations } = await openChats()
@@ -147,8 +137,9 @@ test('after a page that failed the next one can be asked for', async () => {
 
 test('a signature is good for its own number only', async () => {
   await openApp('pages/reindex/reindex')
-  const signature = await signatureOf('13800000002', '&userID=13800000001')
-  expect(await post('login', signature, { userID: '13800000001' })).toMatchObject({ code: 0 })
-  expect(await post('login', signature, { userID: '13800000002' })).toMatchObject({ code: 1 })
-  expect(await post('conversation', 'invented', { conversationID: 'C2C13800000002' })).toMatchObject({ code: -1 })
+  const zhouye = await phoneOf('13800000002')
+  expect(await zhouye.ask('login', { userID: '13800000001' })).toMatchObject({ code: 0 })
+  expect(await zhouye.ask('login', { userID: '13800000002' })).toMatchObject({ code: 1 })
+  const nobody = await phoneOf('13900000000')
+  expect(await nobody.ask('conversation', { conversationID: 'C2C13800000002' })).toMatchObject({ code: -1 })
 })

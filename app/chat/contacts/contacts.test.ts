@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import { arrive } from '../../../test/arrive'
+import { openApp, signedIn } from '../../../test/openApp'
+import { letterOf, sectionsOf } from './letters'
+
+test('names stand under the letters of their readings', () => {
+  const names = { 陈一诺: 'C', 周野: 'Z', 啊: 'A', 昂: 'A', 许知夏: 'X', momo: 'M', '8号店': '#', 鹅: 'E', 王: 'W' }
+  expect(Object.keys(names).map(letterOf)).toEqual(Object.values(names))
+  const friend = (userID: string, nick: string) => ({ userID, profile: { userID, nick, avatar: '' } })
+  const sections = sectionsOf([friend('1', '周野'), friend('2', '陈'), friend('3', '赵'), friend('1', '郑野'), friend('138', '')])
+  expect(sections.map(({ key, friendList }) => key + friendList.map(({ profile }) => profile.nick).join())).toEqual(['#', 'C陈', 'Z郑野,赵'])
+})
+
+test('a person is found by their number and chatted with', async () => {
+  const { screen } = await openApp('pages_im/index/contact', { stored: signedIn })
+  await screen.getByRole('button', { name: '添加好友' }).click()
+  const field = screen.getByPlaceholder('请输入用户名称')
+  await field.fill('13900000000')
+  field.element().dispatchEvent(new KeyboardEvent('keypress', { keyCode: 13, bubbles: true }))
+  await expect.element(screen.getByText('未找到该用户')).toBeVisible()
+  await field.fill('13800000003')
+  field.element().dispatchEvent(new KeyboardEvent('keypress', { keyCode: 13, bubbles: true }))
+  await screen.getByRole('button', { name: '发起会话' }).click()
+  await arrive('pages_im/index/chat', { toAccount: '许知夏' })
+})
+
+test.each([
+  ['@TGS#TANDIAN01', '进入群聊'],
+  ['@TGS#CHIHUO02', '申请加群'],
+])('the group %s is found and entered by "%s"', async (id, button) => {
+  const { screen } = await openApp('pages_im/index/search', { stored: signedIn })
+  const field = screen.getByPlaceholder('请输入群名称')
+  await expect.poll(async () => {
+    await field.fill(id)
+    field.element().dispatchEvent(new KeyboardEvent('keypress', { keyCode: 13, bubbles: true }))
+    return screen.getByRole('button', { name: button }).elements().length
+  }).toBe(1)
+  await screen.getByRole('button', { name: button }).click()
+  await arrive('pages_im/index/chat', { type: 'GROUP' })
+})

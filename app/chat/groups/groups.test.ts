@@ -1,0 +1,86 @@
+import { expect, test } from 'vitest'
+import { back } from '../../../host/stack'
+import { arrive } from '../../../test/arrive'
+import { codeOn } from '../../../test/codeOn'
+import { openApp, signedIn } from '../../../test/openApp'
+import { phoneOf } from '../../../test/otherPhone'
+
+const open = (path: string) => openApp(path, { stored: signedIn })
+
+test('a group is made, gets a member, another name and a notice, and is left', async () => {
+  const { screen } = await open('pages_im/index/groups')
+  const button = (name: string) => screen.getByRole('button', { name, exact: true })
+  await button('创建群聊').first().click()
+  await expect.element(button('创建群组')).toBeDisabled()
+  await screen.getByPlaceholder('请输入群名称').fill('夜跑小队')
+  await button('创建群组').click()
+  await arrive('pages_im/index/groups')
+  await screen.getByRole('button', { name: '夜跑小队' }).click()
+  await expect.element(screen.getByText('夜跑小队(1)')).toBeVisible()
+
+  await button('聊天详情').click()
+  await button('添加').click()
+  await screen.getByPlaceholder('搜索用户手机号').fill('13800000002')
+  await button('搜索').click()
+  await expect.element(screen.getByText('2人', { exact: true })).toBeVisible()
+
+  await screen.getByRole('button', { name: '群聊名称' }).click()
+  await screen.getByPlaceholder('请输入您要修改的群名称').fill('夜跑 & 早餐')
+  await button('确认').click()
+  await arrive('pages_im/index/group-profile')
+  await screen.getByRole('button', { name: '群公告' }).click()
+  await screen.getByPlaceholder('请输入公告内容').fill('周三 8 点 #北门 见')
+  await button('立即发布').click()
+  await arrive('pages_im/index/group-profile')
+  back()
+  await expect.element(screen.getByText('夜跑 & 早餐(2)')).toBeVisible()
+  await button('群公告').click()
+  await expect.element(screen.getByRole('paragraph').filter({ hasText: '周三 8 点 #北门 见' })).toBeVisible()
+  back()
+
+  await button('聊天详情').click()
+  await button('退出群聊').click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await arrive('pages_im/index/index')
+  await expect.element(screen.getByText('夜跑 & 早餐')).not.toBeInTheDocument()
+})
+
+test('who runs a group removes others, but not its owner; plain members change nothing', async () => {
+  const { screen } = await open('pages_im/index/index')
+  await screen.getByRole('button', { name: '周末探店达人群' }).click()
+  await screen.getByRole('button', { name: '聊天详情' }).click()
+  const sheet = screen.getByRole('dialog', { name: '选择群成员' })
+  for (const [name, answer] of [['林小满', '群主不能移除'], ['方糖', '操作成功']] as const) {
+    if (!sheet.elements().length) await screen.getByRole('button', { name: '移除' }).click()
+    await sheet.getByRole('checkbox', { name }).click()
+    await sheet.getByRole('button', { name: '确认' }).click()
+    await expect.element(screen.getByText(answer)).toBeVisible()
+    if (name === '林小满') await sheet.getByRole('checkbox', { name }).click()
+  }
+  await expect.element(screen.getByText('9人', { exact: true })).toBeVisible()
+
+  const zhouye = await phoneOf('13800000002')
+  const groupID = '@TGS#TANDIAN01'
+  for (const [route, data] of [['setGroup', { name: '我的群' }], ['removeMembers', { userIDList: ['13800000003'] }], ['dismissGroup', {}]] as const) {
+    expect(await zhouye.ask(route, { groupID, ...data })).toMatchObject({ code: 0 })
+  }
+})
+
+test('the code of a group lets others in; where the owner is asked, a request waits among the notices', async () => {
+  const { screen } = await open('pages_im/index/index')
+  await screen.getByRole('button', { name: '秋茶选品小组' }).click()
+  await screen.getByRole('button', { name: '聊天详情' }).click()
+  await screen.getByRole('button', { name: '群二维码名片' }).click()
+  expect(await codeOn(screen.getByAltText('群二维码'))).toBe('@TGS$XUANPIN03')
+
+  const zhouye = await phoneOf('13800000002')
+  await zhouye.ask('joinGroup', { groupID: '@TGS#XUANPIN03', applyMessage: '我会泡茶' })
+  for (let page = 0; page < 3; page++) back()
+  await screen.getByRole('button', { name: '系统通知' }).click()
+  await expect.element(screen.getByText(/周野 申请加入群聊.*我会泡茶/)).toBeVisible()
+  await screen.getByRole('button', { name: '处理' }).first().click()
+  await screen.getByRole('button', { name: '同意' }).click()
+  await expect.element(screen.getByText('已同意申请')).toBeVisible()
+  await expect.element(screen.getByText(/我会泡茶/)).not.toBeInTheDocument()
+  expect(await zhouye.ask('group', { groupID: '@TGS#XUANPIN03' })).toMatchObject({ data: { memberCount: 4 } })
+})
