@@ -7,7 +7,12 @@ import { picture } from './pictures.ts'
 
 /** In yuan. */
 const redPackets = [0.58, 1.88, 0.88, 5.88, 0.66, 18.8, 1.18, 8.88]
-const prizes = redPackets.map((money, at) => ({ id: 41 + at, name: `${money}元红包`, cover: picture(`${money}元红包`, 'food'), money }))
+const prizes = redPackets.map((money, at) => ({
+  id: 41 + at,
+  name: `${money}元红包`,
+  cover: picture(`${money}元红包`, 'food'),
+  money,
+}))
 
 /** The headline of goods that friends help to get, which goods they are, and how many friends it takes. */
 const offers: [content: string, goods: string, num: number][] = [
@@ -29,29 +34,64 @@ export function lottery(app: Hono, people: People, payments: Payments, goods: Go
   const players = new Map<Person, { times: number; log: object[]; total: number; helpers: Helper[][] }>()
   function playerOf(me: Person) {
     const friends = ['13800000002', '13800000003'].map(mobile => people.withMobile(mobile)!)
-    const helped = friends.map(({ avatarUrl, mobile }, at) => ({ avatarUrl, mobile, create_time: now() - 7200 * (at + 1) }))
-    const player = players.get(me) ?? { times: 3, log: [], total: 0, helpers: [helped.filter(({ mobile }) => mobile !== me.mobile), []] }
+    const helped = friends.map(({ avatarUrl, mobile }, at) => ({
+      avatarUrl,
+      mobile,
+      create_time: now() - 7200 * (at + 1),
+    }))
+    const player = players.get(me) ?? {
+      times: 3,
+      log: [],
+      total: 0,
+      helpers: [helped.filter(({ mobile }) => mobile !== me.mobile), []],
+    }
     players.set(me, player)
     return player
   }
 
   const product_list = goods.all
     .slice(0, 8)
-    .map(({ product_id: id, product_image: image, product_name: title, product_price: price }) => ({ id, image, title, price }))
-  const share = { title: '双十一盛典，现金红包抽不停', sub_title: '点开就能抽，抽到就能提现', image: picture('红包', 'food') }
+    .map(({ product_id: id, product_image: image, product_name: title, product_price: price }) => ({
+      id,
+      image,
+      title,
+      price,
+    }))
+  const share = {
+    title: '双十一盛典，现金红包抽不停',
+    sub_title: '点开就能抽，抽到就能提现',
+    image: picture('红包', 'food'),
+  }
 
   const invitation = (me: Person, at: number) => {
     const [content, name, num] = offers[at]!
-    const { product_id, product_image: image, product_price: price } = goods.all.find(({ product_name }) => product_name === name)!
+    const {
+      product_id,
+      product_image: image,
+      product_price: price,
+    } = goods.all.find(({ product_name }) => product_name === name)!
     const user_list = playerOf(me).helpers[at]!
     const use_num = user_list.length
-    return { id: at + 1, content, product_id, image, title: name, price, num, use_num, user_list, invite_link: `${me.user_id}-${at + 1}` }
+    return {
+      id: at + 1,
+      content,
+      product_id,
+      image,
+      title: name,
+      price,
+      num,
+      use_num,
+      user_list,
+      invite_link: `${me.user_id}-${at + 1}`,
+    }
   }
 
   answer(app, '/api', people, {
     'GET user.Activity/list': ({ me }) =>
       done({
-        news: ['小鱼探店 抽中 18.8元红包', '阿May吃杭州 抽中 5.88元红包', '邀请好友助力，好物一分钱带走'].map(title => ({ title })),
+        news: ['小鱼探店 抽中 18.8元红包', '阿May吃杭州 抽中 5.88元红包', '邀请好友助力，好物一分钱带走'].map(
+          title => ({ title }),
+        ),
         lottery: prizes,
         share_code: `ZB${me.user_id}`,
         times: playerOf(me).times,

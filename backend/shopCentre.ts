@@ -60,10 +60,18 @@ export function shopCentre(app: Hono, people: People, payments: Payments, book: 
       shelf.move(me, data.product_id, data.product_status) ? done(null, '修改成功') : changed,
 
     'GET supplier.order/lists': ({ me, data: { dataType = '', page, list_rows: rows = '10' } }) =>
-      done({ list: paged(soldBy(me).filter(inTab[dataType] ?? (() => true)).map(shownOrder), { page: page ?? '1', rows }) }),
+      done({
+        list: paged(
+          soldBy(me)
+            .filter(inTab[dataType] ?? (() => true))
+            .map(shownOrder),
+          { page: page ?? '1', rows },
+        ),
+      }),
     'POST supplier.order/cancel': ({ me, data: { order_no, remark = '' } }) => {
       const order = soldBy(me).find(other => shownOrder(other).order_no === order_no)
-      if (!order || order.state !== 'open' || !order.paid || order.shipped) return refused('订单状态已变化，请刷新后重试')
+      if (!order || order.state !== 'open' || !order.paid || order.shipped)
+        return refused('订单状态已变化，请刷新后重试')
       book.cancel(order, remark)
       return done(null, '取消成功')
     },

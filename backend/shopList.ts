@@ -7,7 +7,8 @@ import type { People } from './people.ts'
 export const shopList = (app: Hono, people: People, goods: GoodsBook) =>
   answer(app, '/api', people, {
     'GET supplier.index/lists': ({ data: { search = '', sort, ...page } }) => {
-      const by = { sales: 'product_sales', score: 'server_score' }[sort ?? ''] as 'product_sales' | 'server_score' | undefined
+      const by = { sales: 'product_sales', score: 'server_score' }[sort ?? ''] as
+        'product_sales' | 'server_score' | undefined
       const found = goods.shops
         .filter(({ name }) => name.includes(search))
         .toSorted((one, other) => (by ? Number(other[by]) - Number(one[by]) : 0))

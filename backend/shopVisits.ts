@@ -38,7 +38,11 @@ export function shopVisits(app: Hono, people: People) {
 
   answer(app, '/api', people, {
     'GET test.DouyinSupperMan/jobList': ({ me }) =>
-      done(activities.filter(({ owner }) => owner === me).map(activity => ({ ...activity, owner: undefined, given: undefined }))),
+      done(
+        activities
+          .filter(({ owner }) => owner === me)
+          .map(activity => ({ ...activity, owner: undefined, given: undefined })),
+      ),
     'POST test.DouyinSupperMan/applyJob': ({ me, data: { job_id, supper_id = '' } }) => {
       const activity = activities.find(other => String(other.job_id) === job_id && other.owner === me)
       if (!activity) return refused('活动不存在')
@@ -47,7 +51,10 @@ export function shopVisits(app: Hono, people: People) {
       activity.given.add(supper_id)
       return done()
     },
-    'POST merchant.job/complete': ({ me, data: { title = '', tag = '', activity_time = '[]', take_material = '[]' } }) => {
+    'POST merchant.job/complete': ({
+      me,
+      data: { title = '', tag = '', activity_time = '[]', take_material = '[]' },
+    }) => {
       if (!title.trim()) return refused('请填写活动名称')
       if ((JSON.parse(take_material) as unknown[]).length < 3) return refused('请上传三个内容视频')
       add(me, title, '1', tags[tag] ?? '', (JSON.parse(activity_time) as string[]).join(' 至 '))

@@ -36,8 +36,8 @@ export const pages: PageEntry[] = [
   // Shop centre of a supplier
   { path: 'pages/order/deposit-pay', title: '缴纳保证金', component: () => import('./supplier/DepositPage.vue') },
   { path: 'pages/user/my_shop/my_shop', title: '我的店铺', ownBar: true, component: () => import('./shopCentre/CentrePage.vue') },
-  { path: 'pages/user/my_shop/my_shop_order', title: '店铺订单', component: () => import('./shopCentre/OrdersPage.vue') },
-  { path: 'pages/user/my_shop/after_sale', title: '退款/售后', component: () => import('./shopCentre/AfterSalePage.vue') },
+  { path: 'pages/user/my_shop/my_shop_order', title: '店铺订单', pullDown: true, component: () => import('./shopCentre/OrdersPage.vue') },
+  { path: 'pages/user/my_shop/after_sale', title: '退款/售后', pullDown: true, component: () => import('./shopCentre/AfterSalePage.vue') },
   { path: 'pages/user/my_shop/pro_admin', title: '商品管理', component: () => import('./shopCentre/GoodsPage.vue') },
   { path: 'pages/user/my_shop/my_shop_data', title: '店铺数据', component: () => import('./shopCentre/DataPage.vue') },
   { path: 'pages/user/my_shop/my_shop_detail', title: '订单详情', component: () => import('./shopCentre/SettlementPage.vue') },

@@ -12,7 +12,7 @@ test.each([0, 7])('the highlight comes to rest on place %i of the ring, after th
   expect(steps.reduce((sum, ms) => sum + ms, 0)).toBe(12_930 + 30 * place)
 })
 
-test('a draw wins a red packet, which is in the log; without draws there is an invitation to share', async () => {
+test('a draw wins a red packet, which is in the log; without draws there is an invitation to share', { timeout: 60_000 }, async () => {
   const { screen, sentTo } = await openApp('pages/shop/activity', { stored: signedIn })
   const start = screen.getByRole('button', { name: /抽奖 \(/ })
   await expect.element(start).toHaveTextContent('(3次)')

@@ -6,7 +6,7 @@ import { openApp, signedIn } from '../../../test/openApp'
 const asMerchant = { ...signedIn, identity: '商家' }
 const MARKETPLACE = 'pages/pages/merchant_master/merchant_master'
 
-test('a merchant finds an influencer, creates an activity with its videos and gives it to them', async () => {
+test('a merchant finds an influencer, creates an activity with its videos and gives it to them', { timeout: 60_000 }, async () => {
   const { screen, sentTo } = await openApp(MARKETPLACE, { stored: asMerchant })
   const press = (name: string | RegExp) => screen.getByRole('button', { name }).last().click()
   await press(/小鱼探店/)

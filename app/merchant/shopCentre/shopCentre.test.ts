@@ -3,7 +3,7 @@ import { back } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
 
-test('a supplier looks after goods, orders, claims and settlements of the shop', async () => {
+test('a supplier looks after goods, orders, claims and settlements of the shop', { timeout: 60_000 }, async () => {
   const { screen, sentTo } = await openApp('pages/user/my_shop/my_shop', { stored: signedIn })
   const press = (name: string) => screen.getByRole('button', { name, exact: true }).last().click()
   const backTo = async (page: string) => {

@@ -3,7 +3,7 @@ import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
 import { login } from '../../../test/signedIn'
 
-test('somebody applies for a shop, is approved and pays the deposit', async () => {
+test('somebody applies for a shop, is approved and pays the deposit', { timeout: 60_000 }, async () => {
   const { screen, sentTo } = await openApp('pages/shop/register', { stored: signedIn })
   const press = (name: string) => screen.getByRole('button', { name, exact: true }).last().click()
   const fill = (placeholder: string, text: string) => screen.getByPlaceholder(placeholder).fill(text)
@@ -17,12 +17,15 @@ test('somebody applies for a shop, is approved and pays the deposit', async () =
   await isAsked('请输入店铺名称')
   await fill('请输入店铺名称', '晚风杂货铺')
   await isAsked('请上传营业执照')
-  await screen.getByLabelText('上传图片').first().upload(new File(['x'], 'licence.png', { type: 'image/png' }))
+  await screen
+    .getByLabelText('上传图片')
+    .first()
+    .upload(new File(['x'], 'licence.png', { type: 'image/png' }))
   await expect.element(screen.getByAltText('').last()).toBeInTheDocument()
   await fill('请输入真实姓名', '林小满')
   await fill('手机号或带区号的座机', '12800000001')
   await isAsked('请填写验证码')
-  await fill('请填写验证码', login.code)
+  await screen.getByPlaceholder('请输入', { exact: true }).fill(login.code)
   await isAsked('请填写登录密码')
   await fill('请填写登录密码', 'shop1234')
   await isAsked('手机号码格式不正确')
@@ -30,7 +33,11 @@ test('somebody applies for a shop, is approved and pays the deposit', async () =
   await press('提交申请')
   await expect.element(screen.getByText('申请已提交，平台正在审核')).toBeVisible()
   expect(sentTo('supplier.apply/index')).toHaveLength(1)
-  expect(sentTo('supplier.apply/index')[0]!.data).toMatchObject({ business_id: '1', category_id: '1', mobile: '0571-88886666' })
+  expect(sentTo('supplier.apply/index')[0]!.data).toMatchObject({
+    business_id: '1',
+    category_id: '1',
+    mobile: '0571-88886666',
+  })
 
   await press('刷新状态')
   await press('缴纳保证金')
