@@ -100,6 +100,7 @@ export function createCarts(app: Hono, people: People, goods: GoodsBook, shops: 
   return {
     pick,
     take,
+    count,
     /** The lines that such keys name; fewer when some have left the cart. */
     chosen: (me: Person, keys: string[]) => cartOf(me).filter(line => keys.includes(keyOf(line))),
   }

@@ -81,9 +81,11 @@ export function createCoupons(app: Hono, people: People, goods: GoodsBook, shops
     return { ...own, state: { value: Number(!over), text: over || '立即使用' } }
   }
 
+  /** Everything that is given out. */
+  const offered = (user?: Person) => all.filter(coupon => !isOver(coupon)).map(coupon => shown(coupon, user))
+
   answer(app, '/api', people, {
-    'GET coupon.coupon/lists': ({ user, data: { page = '1' } }) =>
-      done({ list: paged(all.filter(coupon => !isOver(coupon)).map(coupon => shown(coupon, user)), { page }) }),
+    'GET coupon.coupon/lists': ({ user, data: { page = '1' } }) => done({ list: paged(offered(user), { page }) }),
     'GET coupon.coupon/detail': ({ user, data }) => {
       const coupon = all.find(({ coupon_id }) => coupon_id === Number(data.coupon_id))
       if (!coupon) return refused('优惠券不存在')
@@ -121,11 +123,16 @@ export function createCoupons(app: Hono, people: People, goods: GoodsBook, shops
   }
 
   return {
+    offered,
     usable,
     use,
-    /** What the page of goods offers to receive. */
+    /** What the page of goods offers to receive, named by what it takes off. */
     toReceive: (item: Pick['goods'], me?: Person) =>
-      all.filter(coupon => !isOver(coupon) && isFor(coupon, item)).map(coupon => shown(coupon, me)),
+      all.flatMap(coupon =>
+        'yuan' in coupon.off && !isOver(coupon) && isFor(coupon, item)
+          ? { ...shown(coupon, me), name: `${coupon.from}减${coupon.off.yuan}` }
+          : [],
+      ),
   }
 }
 

@@ -1,5 +1,7 @@
 import type { Hono } from 'hono'
 import { articles } from './articles.ts'
+import type { Coupons } from './coupons.ts'
+import type { GoodsBook } from './goods.ts'
 import { answer, done } from './kit.ts'
 import type { People } from './people.ts'
 import { picture, type PictureKind } from './pictures.ts'
@@ -10,38 +12,10 @@ const linked = (text: string, kind: PictureKind, size: string, link_url = '/page
   link_url,
 })
 
-const goods = [
-  ['明前龙井礼盒', '168.00', '238.00'],
-  ['每日坚果', '69.90', '99.00'],
-  ['竹纤维四件套', '299.00', '459.00'],
-  ['陶瓷马克杯', '45.00', '0.00'],
-].map(([product_name, product_price, line_price], at) => ({
-  product_id: 101 + at,
-  product_name,
-  product_price,
-  line_price,
-  product_image: picture(product_name!, 'goods'),
-}))
-
-const coupon = (coupon_id: number, name: string, color: string, special: object) => ({
-  coupon_id,
-  name,
-  color: { text: color },
-  coupon_type: { value: 10, text: '满减券' },
-  reduce_price: '0.00',
-  discount: 0,
-  min_price: '99.00',
-  expire_type: 10,
-  expire_day: 7,
-  apply_range: 10,
-  state: { value: 1, text: '可领取' },
-  ...special,
-})
-
 /** Pages that the back office composes: one with every kind of block. */
-export const diy = (app: Hono, people: People) =>
+export const diy = (app: Hono, people: People, goods: GoodsBook, coupons: Coupons) =>
   answer(app, '/api', people, {
-    'GET index/diy': () =>
+    'GET index/diy': ({ user }) =>
       done({
         page: {
           params: {
@@ -66,11 +40,7 @@ export const diy = (app: Hono, people: People) =>
           },
           {
             type: 'coupon',
-            data: [
-              coupon(1, '全场通用', 'red', { reduce_price: '10.00' }),
-              coupon(2, '茶饮专享', 'green', { coupon_type: { value: 20, text: '折扣券' }, discount: 8.5 }),
-              coupon(3, '新人礼', 'blue', { reduce_price: '5.50', state: { value: 0, text: '已领取' } }),
-            ],
+            data: coupons.offered(user).slice(0, 3),
             style: {},
           },
           { type: 'special', data: articles.slice(0, 3), style: {} },
@@ -80,9 +50,9 @@ export const diy = (app: Hono, people: People) =>
             style: {},
           },
           { type: 'title', data: null, style: { text: '大家都在买', link_url: '/pages/product/list/list' } },
-          { type: 'product', data: goods, style: { paddingTop: 0 } },
+          { type: 'product', data: goods.all.slice(0, 4), style: { paddingTop: 0 } },
           { type: 'title', data: null, style: { text: '和朋友一起买' } },
-          { type: 'assembleProduct', data: goods.slice(0, 2).map(row => ({ ...row, assemble_num: 2 })), style: { paddingTop: 0 } },
+          { type: 'assembleProduct', data: goods.all.slice(4, 6).map(row => ({ ...row, assemble_num: 2 })), style: { paddingTop: 0 } },
           { type: 'guide', data: null, style: { paddingTop: 16 } },
           { type: 'title', data: null, style: { text: '附近门店' } },
           {
@@ -104,5 +74,4 @@ export const diy = (app: Hono, people: People) =>
           { type: 'blank', data: null, style: { height: 24 } },
         ],
       }),
-    'POST user.coupon/receive': () => done(null, '领取成功'),
   })

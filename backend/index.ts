@@ -43,6 +43,7 @@ import { settings } from './settings.ts'
 import { shopTasks } from './shopTasks.ts'
 import { createShelf } from './shelf.ts'
 import { shopCentre } from './shopCentre.ts'
+import { shopGoods } from './shopGoods.ts'
 import { shopList } from './shopList.ts'
 import { shops } from './shops/index.ts'
 import { shopVisits } from './shopVisits.ts'
@@ -74,7 +75,6 @@ export function createBackend() {
   geocoder(app)
   regions(app, people)
   account(app, people)
-  diy(app, people)
   articleRoutes(app, people)
   home(app, people)
   ranking(app, people)
@@ -108,6 +108,8 @@ export function createBackend() {
   mall(app, people, goods, favourites)
   const carts = createCarts(app, people, goods, book.shops)
   const coupons = createCoupons(app, people, goods, book.shops)
+  diy(app, people, goods, coupons)
+  shopGoods(app, people, { goods, favourites, carts, coupons })
   pickUpStores(app, people)
   checkout(app, people, { goods, carts, coupons, addresses, book })
   orders(app, people, payments, book)

@@ -20,24 +20,24 @@ export const pages: PageEntry[] = [
   { path: 'pages/shoppingMall/shopDetail', title: '商品详情', ownBar: true, component: () => import('./goods/GoodsPage.vue') },
 
   // Shop goods, cart and checkout
-  { path: 'pages/order/confirm-order', title: '确认订单' },
-  { path: 'pages/product/category', title: '分类', ownBar: true, opening: 'none' },
-  { path: 'pages/product/list/list', title: '商品列表' },
-  { path: 'pages/product/detail/detail', title: '商品详情' },
-  { path: 'pages/product/search/search', title: '搜索' },
-  { path: 'pages/product/detail/look-evaluate/look-evaluate', title: '商品评价' },
+  { path: 'pages/order/confirm-order', title: '确认订单', component: () => import('./checkout/ShopCheckoutPage.vue') },
+  { path: 'pages/product/category', title: '分类', ownBar: true, opening: 'none', component: () => import('./catalogue/CategoryPage.vue') },
+  { path: 'pages/product/list/list', title: '商品列表', pullDown: true, component: () => import('./catalogue/ListPage.vue') },
+  { path: 'pages/product/detail/detail', title: '商品详情', component: () => import('./catalogue/detail/GoodsPage.vue') },
+  { path: 'pages/product/search/search', title: '搜索', component: () => import('./catalogue/SearchPage.vue') },
+  { path: 'pages/product/detail/look-evaluate/look-evaluate', title: '商品评价', component: () => import('./catalogue/detail/ReviewsPage.vue') },
   { path: 'pages/cart/cart', title: '购物车', component: () => import('./cart/ShopCartPage.vue') },
 
   // Pick-up stores
-  { path: 'pages/store/address/address', title: '门店列表' },
+  { path: 'pages/store/address/address', title: '门店列表', component: () => import('./pickUp/StoreListPage.vue') },
   { path: 'pages/store/detail/detail', title: '门店详情' },
 
   // Coupons and favourites
-  { path: 'pages/user/my-coupon/my-coupon', title: '我的优惠券' },
+  { path: 'pages/user/my-coupon/my-coupon', title: '我的优惠券', component: () => import('./coupons/MyCouponsPage.vue') },
   { path: 'pages/user/my_attention/my_attention', title: '我的收藏' },
   { path: 'pages/user/my_collect/my_collect', title: '我的关注' },
-  { path: 'pages/coupon/coupon', title: '领券中心' },
-  { path: 'pages/coupon/detail', title: '优惠券详情', ownBar: true },
+  { path: 'pages/coupon/coupon', title: '领券中心', component: () => import('./coupons/CentrePage.vue') },
+  { path: 'pages/coupon/detail', title: '优惠券详情', ownBar: true, component: () => import('./coupons/DetailPage.vue') },
 
   // Articles
   { path: 'pages/article/list/list', title: '文章列表', component: () => import('./articles/ArticleListPage.vue') },

@@ -10,14 +10,15 @@ export interface Fix {
   address: { province: string; city: string; area: string; district: string }
 }
 
-const here = () =>
+/** What the phone itself measures, in WGS-84 coordinates. Rejects where there is no position. */
+export const measurePosition = () =>
   new Promise<GeolocationPosition>((resolve, reject) =>
     navigator.geolocation.getCurrentPosition(resolve, reject, { timeout: 10_000, maximumAge: 60_000 }),
   )
 
 /** Rejects where there is no position. */
 export async function findPosition() {
-  const { longitude, latitude } = (await here()).coords
+  const { longitude, latitude } = (await measurePosition()).coords
   const { status, body } = await request(`${config.geocoderUrl}?longitude=${longitude}&latitude=${latitude}`)
   if (status !== 200) throw new Error(`geocoder: ${status}`)
   return body as Fix

@@ -1,4 +1,5 @@
 import { readAddress, writeAddress } from '../../host/address'
+import { kept } from './session'
 
 /** The query of an address as it stands, nothing decoded. A text without "?" is all query. */
 export function parmsToObj(url: string) {
@@ -11,3 +12,9 @@ export const getSceneData = ({ scene = '' }: Record<string, string>) => readAddr
 
 /** The query of a share link. */
 export const getShareUrlParams = (fields: Parameters<typeof writeAddress>[1]) => writeAddress('', fields).slice(2)
+
+/** Stands for this phone where visits of goods are counted. */
+export function getVisitcode() {
+  if (!kept.text('visitcode')) kept.set('visitcode', crypto.randomUUID())
+  return kept.text('visitcode')
+}

@@ -23,11 +23,11 @@ test('blocks show with what they need, whatever else the page holds', async () =
 
 test('a coupon of a page is received once, and the page is shared with its number', async () => {
   const { screen, sentTo } = await openApp('pages/diy-page/diy-page?page_id=7', { stored: signedIn })
-  const coupon = screen.getByRole('listitem').filter({ hasText: '全场通用' })
-  await expect.element(coupon).toHaveTextContent('￥10全场通用')
+  const coupon = screen.getByRole('listitem').filter({ hasText: '新人红包' })
+  await expect.element(coupon).toHaveTextContent('￥10新人红包')
   await coupon.getByRole('button', { name: '立即领取' }).click()
   await expect.element(coupon).toHaveTextContent('已领取')
-  expect(sentTo('user.coupon/receive').map(({ data }) => data.coupon_id)).toEqual(['1'])
+  expect(sentTo('user.coupon/receive').map(({ data }) => data.coupon_id)).toEqual(['801'])
 
   await screen.getByRole('button', { name: '分享', exact: true }).click()
   await screen.getByRole('button', { name: '微信好友' }).click()

@@ -20,11 +20,15 @@ export interface Coupon {
   expire_day: number
   start_time: { text: string }
   end_time: { text: string }
-  /** 10: for all goods, 20: for some. */
+  /** 10: for all goods, 20: for some, 30: for some categories. */
   apply_range: number
   /** 1: can be received. */
   state: { value: number; text: string }
   is_receive?: number
+  is_expire?: number
+  is_use?: number
+  /** Whose it is; nobody's holds in the whole mall. */
+  supplier?: { name: string } | [] | null
   /** Drawn in grey. */
   is_get?: number
 }

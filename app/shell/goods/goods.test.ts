@@ -1,15 +1,7 @@
 import { expect, test } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
 import { openApp, signedIn } from '../../../test/openApp'
-import { reductionText } from './GoodsCoupons.vue'
 import GoodsExpress from './GoodsExpress.vue'
-
-test.each([
-  [{ full_type: 1, full_value: 100, reduce_type: 1, reduce_value: 10 }, '满100元减10元'],
-  [{ full_type: 2, full_value: 3, reduce_type: 2, reduce_value: 15 }, '满3件8.5折'],
-])('the rule %o reads %s', (rule, text) => {
-  expect(reductionText(rule)).toBe(text)
-})
 
 test('goods come into the collection and leave it, and a list price of nothing is none', async () => {
   const path = 'pages/product/detail/detail'

@@ -1,0 +1,71 @@
+import { expect, test } from 'vitest'
+import { arrive } from '../../../test/arrive'
+import { openApp, signedIn } from '../../../test/openApp'
+import { kept } from '../../shell/session'
+
+const paramsOf = ({ data }: { data: Record<string, string> }) => JSON.parse(data.params!) as Record<string, unknown>
+
+test('goods are searched, chosen, put into the cart and ordered with coupon, points and a store', { timeout: 60_000 }, async () => {
+  const { screen, sentTo } = await openApp('pages/product/search/search', { stored: signedIn })
+  const press = (name: string | RegExp) => screen.getByRole('button', { name, exact: true }).last().click()
+
+  await press('搜索')
+  await expect.element(screen.getByText('请输入搜索的关键字')).toBeVisible()
+  await screen.getByPlaceholder('搜索商品').fill('牛肉')
+  await press('搜索')
+  expect(kept.value('search_list')).toEqual(['牛肉'])
+  await press(/草原风干牛肉/)
+
+  await press('加入购物车')
+  const sheet = screen.getByRole('dialog', { name: '选择规格' })
+  const add = sheet.getByRole('button', { name: '加入购物车' })
+  await sheet.getByRole('button', { name: '香辣' }).click()
+  await add.click()
+  await expect.element(screen.getByText('请选择规格').last()).toBeVisible()
+  await sheet.getByRole('button', { name: '250g' }).click()
+  await expect.element(sheet.getByText('已选: "香辣" "250g"')).toBeVisible()
+  await add.click()
+  await expect.element(screen.getByText('已选：香辣 / 250g')).toBeVisible()
+  await press('购物车')
+
+  const line = screen.getByRole('listitem', { name: '草原风干牛肉' })
+  await line.getByRole('checkbox').click()
+  await line.getByRole('button').last().click()
+  await expect.element(screen.getByText(/^合计/)).toHaveTextContent('合计：¥156.00')
+  await screen.getByRole('checkbox', { name: '选择小满生活馆' }).click()
+  await expect.element(screen.getByText(/^合计/)).toHaveTextContent('合计：¥555.00')
+  await press('去结算')
+
+  // 555 less 30 of the shop, 20 of the mall and 8.60 for points.
+  const total = screen.getByText('¥496.40')
+  await expect.element(total).toBeVisible()
+  const tea = screen.getByRole('region', { name: '野渡茶舍' })
+  await tea.getByPlaceholder('选填,请先和商家协商一致').fill('少放辣')
+  await tea.getByRole('button', { name: /配送方式/ }).click()
+  await screen.getByRole('radio', { name: '到店自提' }).click()
+  await press(/金城路自提点/)
+  await press(/文三路自提点/)
+  await press('确定')
+  await expect.element(tea.getByText('浙江省杭州市西湖区文三路自提点')).toBeVisible()
+  await screen.getByRole('button', { name: /平台优惠券/ }).click()
+  await press('不使用优惠券')
+  await screen.getByRole('switch', { name: '可用积分抵扣' }).click()
+  await expect.element(screen.getByText('¥525.00')).toBeVisible()
+
+  await screen.getByRole('button', { name: '提交订单' }).dblClick()
+  await arrive('pages/order/cashier', { order_type: '10', order_id: expect.stringMatching(/^\d+,\d+$/) })
+  await expect.element(screen.getByText('￥525.00')).toBeVisible()
+  const posts = sentTo('order.order/cart').filter(({ method }) => method === 'POST')
+  expect(posts).toHaveLength(1)
+  // A store chosen for one shop is not another's.
+  expect(paramsOf(posts[0]!)).toMatchObject({
+    coupon_id: 0,
+    is_use_points: 0,
+    pay_type: 20,
+    room_id: 0,
+    supplier: {
+      3001: { delivery: 10, store_id: 0, remark: '' },
+      3002: { delivery: 20, store_id: 503, remark: '少放辣' },
+    },
+  })
+})

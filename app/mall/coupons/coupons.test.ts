@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest'
+import { open } from '../../../host/navigate'
+import { arrive } from '../../../test/arrive'
+import { openApp, signedIn } from '../../../test/openApp'
+import { reductionText } from './discount'
+
+test.each([
+  [{ full_type: 1, full_value: 100, reduce_type: 1, reduce_value: 10 }, '满100元减10元'],
+  [{ full_type: 2, full_value: 3, reduce_type: 2, reduce_value: 15 }, '满3件8.5折'],
+])('the rule %o reads %s', (rule, text) => {
+  expect(reductionText(rule)).toBe(text)
+})
+
+
+test('a coupon is received once and waits among the own ones', async () => {
+  const { screen, sentTo } = await openApp('pages/coupon/coupon', { stored: signedIn })
+  await screen.getByRole('button', { name: '仅可购买指定部分商品' }).click()
+  await expect.element(screen.getByRole('button', { name: '明前龙井 礼盒' })).toBeVisible()
+  await screen.getByRole('button', { name: '立即领取' }).last().dblClick()
+  await expect.element(screen.getByText('已领取').last()).toBeVisible()
+  expect(sentTo('user.coupon/receive')).toHaveLength(1)
+
+  open('pages/user/my-coupon/my-coupon')
+  const own = screen.getByRole('region', { name: '野渡茶舍' }).getByRole('article', { name: '龙井尝鲜券' })
+  await own.getByRole('button', { name: '立即使用' }).click()
+  await arrive('pages/coupon/detail', { coupon_id: '804', apply_range: '20' })
+})

@@ -1,0 +1,35 @@
+import type { Coupon } from '../../shell/goods/coupon'
+
+/** What makes goods cheaper without a coupon. */
+export interface GoodsDiscount {
+  product_reduce: {
+    /** 1: from an amount in yuan, 2: from a number of pieces. */
+    full_type: number
+    full_value: number
+    /** 1: so many yuan off, 2: so many per cent. */
+    reduce_type: number
+    reduce_value: number
+  }[]
+  give_points: number
+}
+
+export const reductionText = ({ full_type, full_value, reduce_type, reduce_value }: GoodsDiscount['product_reduce'][number]) =>
+  `满${full_value}${full_type === 1 ? '元' : '件'}${reduce_type === 1 ? `减${reduce_value}元` : `${(100 - reduce_value) / 10}折`}`
+
+const only: Record<number, string> = { 20: '仅可购买指定部分商品', 30: '仅可购买指定分类商品' }
+
+/** How long a coupon holds and for what, as each page words it. */
+export const wordings = {
+  centre: { days: (days: number) => `有效期：领取${days}天内有效`, dates: ['有效期：', '至'], only },
+  detail: { days: (days: number) => `有效期：领取后${days}天有效`, dates: ['有效期：', ' 至 '], only: {} },
+  own: { days: (days: number) => `有效期：剩余${days}天`, dates: ['有效期：', '至'], only },
+  goods: { days: (days: number) => `领取${days}天内有效`, dates: ['', '~'], only: { 20: '限购店铺部分商品' } },
+} satisfies Record<string, { days: (days: number) => string; dates: [string, string]; only: typeof only }>
+
+export function validityOf({ expire_type, expire_day, start_time, end_time }: Coupon, on: keyof typeof wordings) {
+  const { days, dates: [before, between] } = wordings[on]
+  return expire_type === 10 ? days(expire_day) : `${before}${start_time.text}${between}${end_time.text}`
+}
+
+/** The shop that gives a coupon out; nothing for one of the whole mall. Back ends send an empty list for no shop. */
+export const shopOf = ({ supplier }: Coupon) => (supplier && 'name' in supplier ? supplier.name : undefined)
