@@ -1,7 +1,9 @@
 import type { Hono } from 'hono'
 import { createMoney } from './communityMoney.ts'
 import { answer, done, inParts, needsLogin, refused } from './kit.ts'
+import type { Payments } from './payments.ts'
 import { seeded, type People, type Person } from './people.ts'
+import { tips } from './tips.ts'
 import { videos } from './videos.ts'
 
 type Condition = string | number | { in?: unknown[]; notIn?: unknown[]; atLeast?: number }
@@ -33,9 +35,10 @@ function find(records: object[], { where, newestBy, skip = 0, limit = Infinity }
 }
 
 /** The serverless cloud: collections that are read by a query, functions, files, and the accounts of its users. */
-export function cloud(app: Hono, people: People) {
+export function cloud(app: Hono, people: People, payments: Payments) {
   const collections = videos(app, people)
   const money = createMoney(people)
+  tips(app, people, payments, collections.qx_vdList)
   const files = new Map<string, File>()
 
   const accounts = new Map<Person, object>()

@@ -49,6 +49,7 @@ import { shops } from './shops/index.ts'
 import { shopVisits } from './shopVisits.ts'
 import { simCards } from './simCards.ts'
 import { streamers } from './streamers.ts'
+import { study } from './study.ts'
 import { supply } from './supply.ts'
 import { tasks } from './tasks.ts'
 import { teams } from './teams.ts'
@@ -94,7 +95,8 @@ export function createBackend() {
   vipGrades(app, people, payments)
   simCards(app, people)
   messaging(app, people)
-  cloud(app, people)
+  cloud(app, people, payments)
+  study(app, people, payments)
   payService(app, people, payments)
   topUp(app, people, payments)
   theatre(app, people, payments)

@@ -26,6 +26,7 @@ const advert = {
   showad: 1,
   adimgtpye: 0,
   adtitle: 0,
+  adphone: '13800000003',
   adimage: picture('通勤穿搭馆', 'shop', '300x200'),
   address: { dresstitle: '通勤穿搭馆', latitude: 30.18, longitude: 120.26 },
   adapp: { name: '', appid: '', apppage: '' },
@@ -42,7 +43,7 @@ export interface StoredVideo {
   skill?: string[]
   userInfo: { uni_id: string; Uid: number; avatar: string; nickname: string }
   vdInfo: Record<string, unknown> & { vdtitle: string }
-  adInfo: object
+  adInfo: { showad: number }
   praise: number
   comment: number
   collect: number
@@ -111,6 +112,17 @@ interface Comment {
 }
 
 const PAGE = 10
+
+/** For players that show the buttons that the record brings. */
+const withMenu = (video: StoredVideo) => ({
+  ...video,
+  menuInfo: [
+    { sum: video.praise, icon: 'dianzan0.png' },
+    { sum: 0, icon: video.adInfo.showad ? 'dianhua.png' : 'rmb.png' },
+    { sum: video.comment, icon: 'msg.png' },
+    { sum: video.share, icon: 'share.png' },
+  ],
+})
 
 /** Videos, their comments, and what people think of them. Gives the collections that can be asked by a query. */
 export function videos(app: Hono, people: People) {
@@ -195,6 +207,13 @@ export function videos(app: Hono, people: People) {
       video.comment++
       return done({ code: 1 })
     },
+    addlike(me, { tpye, vdoc }) {
+      const video = qx_vdList.find(({ _id }) => _id === vdoc)
+      if (!video) return refused('视频不存在')
+      video.praise += set(Number(tpye) > 0, me.user_id, 'praise', vdoc)
+      return done()
+    },
+    addcell: () => done(),
     // The same call likes a comment and takes the like back.
     addplnumb(me, { cid }) {
       const comment = qx_vdcomment.find(({ _id }) => _id === cid)
@@ -209,7 +228,12 @@ export function videos(app: Hono, people: People) {
       const { action, data } = call.data as unknown as { action: string; data: Sent & { Uid: number } }
       return shows[action]?.(call, data) ?? refused('没有这个操作')
     },
-    'POST getvdList': ({ data }) => done(newest(Number(data.pageindex))),
+    'POST getvdList': ({ data: { pageindex, vdoc } }) => {
+      const wanted = qx_vdList.filter(({ _id }) => _id === vdoc)
+      const others = newest(Number(pageindex), ({ _id }) => _id !== vdoc)
+      return done([...(Number(pageindex) ? [] : wanted), ...others].map(withMenu))
+    },
+    'POST dboption': ({ me, data }) => done(['', has(me.user_id, 'praise', data.vdoc) ? 'dianzan1.png' : 'dianzan0.png']),
     'POST userdbset': ({ me, data }) => changes[data.dotpye!]?.(me, data) ?? refused('没有这个操作'),
   })
 

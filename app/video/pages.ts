@@ -10,7 +10,7 @@ export const pages: PageEntry[] = [
   { path: 'pages/vdplay/indexapp', ownBar: true, component: () => import('./feed/FeedPage.vue') },
   { path: 'pages/vdplay/memberplay', ownBar: true, component: storedList, props: { kind: 'memberplay' } },
   { path: 'pages/vdplay/vdlistapp', ownBar: true, component: storedList, props: { kind: 'vdlistapp' } },
-  { path: 'pages/vdplay/index', ownBar: true },
+  { path: 'pages/vdplay/index', ownBar: true, component: () => import('./shared/SharedVideoPage.vue') },
 
   // Publishing
   { path: 'pages/vdplay/add-new', title: '添加视频', ownBar: true, component: () => import('./publish/EntryPage.vue') },
@@ -35,5 +35,5 @@ export const pages: PageEntry[] = [
   { path: 'pages/vdplay/add-release-episode', title: '添加选集', pullDown: true, bar: dark, component: pickList, props: { list: 'episode' } },
   { path: 'pages/vdplay/add-release-goods', title: '添加商品', pullDown: true, bar: dark, component: () => import('./publish/GoodsPage.vue') },
   { path: 'pages/vdplay/add-cover', title: '封面选择', bar: dark, component: () => import('./publish/CoverPage.vue') },
-  { path: 'pages/vdplay/add-release-study', title: '拜师学艺', pullDown: true, bar: dark },
+  { path: 'pages/vdplay/add-release-study', title: '拜师学艺', pullDown: true, bar: dark, component: () => import('./study/StudyPage.vue') },
 ]

@@ -35,6 +35,10 @@ export interface Video {
   collect: number
   comment?: number
   share?: number
+  /** Likes, tips or calls, comments and shares, for players that show the record's own buttons. */
+  menuInfo?: { sum: number; icon: string }[]
+  /** A tip for it has this price, in yuan. */
+  hbinfo?: { cost: number }
 }
 
 /** It shows while `showad` is above 0. -1 leaves its picture or title out, 0 leads to the place, 1 to the mini-program. */
@@ -43,6 +47,7 @@ export interface Advert {
   adimgtpye?: number
   adtitle?: number
   adimage?: string
+  adphone?: string
   address?: { dresstitle: string; latitude: number; longitude: number }
   adapp?: { name: string; appid: string; apppage: string }
 }

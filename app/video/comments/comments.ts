@@ -11,7 +11,11 @@ export interface VideoComment {
   comment_content: string
   avatar: string
   /** Whose comment it answers; empty for one that stands by itself. */
-  reply: string
+  reply?: string
+  /** The comment that a reply lies under, and whom it answers, where replies have threads. */
+  p_id?: string
+  be_commented_user_id?: number
+  be_commented_nickname?: string
 }
 
 const MINUTE = 60_000

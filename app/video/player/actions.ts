@@ -8,7 +8,7 @@ import { currentUser, type User } from '../../shell/session'
 import type { PlayableVideo } from './videos'
 
 /** For what only a signed-in user may do; anyone else gets to the login. */
-function asUser<Values extends unknown[]>(act: (user: User, ...values: Values) => Promise<unknown>) {
+export function asUser<Values extends unknown[]>(act: (user: User, ...values: Values) => Promise<unknown>) {
   return (...values: Values) => {
     const user = currentUser()
     if (user) void act(user, ...values)

@@ -19,6 +19,7 @@ export interface PlayerLook {
 }
 
 const nickname = ({ userInfo }: PlayableVideo) => userInfo.nickname
+const vduser = ({ vdInfo }: PlayableVideo) => vdInfo.vduser
 
 export const looks = {
   indexapp: { seekOpacity: 0.2, author: nickname, opensAuthor: true, skills: true, countsComments: true },
@@ -30,7 +31,8 @@ export const looks = {
     skills: true,
     commentsClose: true,
   },
-  memberplay: { seekOpacity: 0.7, author: ({ vdInfo }) => vdInfo.vduser, adTitle: true, commentsClose: true },
+  memberplay: { seekOpacity: 0.7, author: vduser, adTitle: true, commentsClose: true },
+  index: { seekOpacity: 0.7, author: vduser, adTitle: true },
   tvplay: { seekOpacity: 0.2, author: nickname, opensAuthor: true, commentsClose: true, countsComments: true },
 } satisfies Record<string, PlayerLook>
 

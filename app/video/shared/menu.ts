@@ -1,0 +1,46 @@
+import { openOutside } from '../../../host/outside'
+import { toast } from '../../../host/say'
+import { cloud } from '../../shell/cloud/cloud'
+import type { Video } from '../../shell/cloud/videos'
+import { currentUser } from '../../shell/session'
+import { asUser } from '../player/actions'
+
+export const LIKED = 'dianzan1.png'
+
+/** The counters of a video, in the order of its buttons. */
+export const menuOf = ({ menuInfo }: Video) => {
+  const [like, call, comments, share] = menuInfo!
+  return { like: like!, call: call!, comments: comments!, share: share! }
+}
+
+export const tapLike = asUser(async ({ user_id: myUid }, video: Video) => {
+  const { like } = menuOf(video)
+  function flip() {
+    const isLike = like.icon !== LIKED
+    like.icon = isLike ? LIKED : 'dianzan0.png'
+    like.sum += isLike ? 1 : -1
+    return isLike ? 1 : -1
+  }
+  const tpye = flip()
+  const data = { dotpye: 'addlike', tpye, vdoc: video._id, vdposter: video.vdInfo.vdposter, myUid }
+  await cloud.call('userdbset', data).catch(() => {
+    flip()
+    toast(tpye > 0 ? '点赞失败' : '取消失败')
+  })
+})
+
+/** Whether the user liked it. */
+export async function loadLike(video: Video) {
+  const myUid = currentUser()?.user_id
+  if (!myUid) return
+  const data = { dotpye: 'getsum', vdoc: video._id, myUid, vdUid: video.userInfo.Uid }
+  const [, icon] = await cloud.call<string[]>('dboption', data).catch(() => [])
+  if (icon) menuOf(video).like.icon = icon
+}
+
+/** Calls who advertises in the video. */
+export function callAdvertiser(video: Video) {
+  openOutside(`tel:${video.adInfo.adphone}`)
+  menuOf(video).call.sum++
+  void cloud.call('userdbset', { dotpye: 'addcell', tpye: 1, vdoc: video._id }).catch(() => {})
+}

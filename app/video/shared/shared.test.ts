@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest'
+import { seeded } from '../../../backend/videoSeeds'
+import { openApp, signedIn, type Start } from '../../../test/openApp'
+import './SharedVideoPage.vue'
+
+const vdoc = `video${seeded.length - 3}`
+
+async function openShared(answers: Start['answers'] = {}) {
+  const app = await openApp(`pages/vdplay/index?vdoc=${vdoc}`, { stored: signedIn, answers })
+  const { screen } = app
+  const shown = screen.getByRole('region', { name: /早餐摊/ })
+  await expect.element(shown).toBeInViewport()
+  return { ...app, button: (name: string) => shown.getByRole('button', { name, exact: true }) }
+}
+
+test('the shared video comes first; it is liked, and an answer lies in the thread of its comment', async () => {
+  const { screen, button, sentTo } = await openShared()
+  const like = button('点赞')
+  await expect.element(like).toHaveTextContent('3402')
+  await like.click()
+  await expect.element(like).toHaveTextContent('3403')
+  await expect.element(like).toHaveAttribute('aria-pressed', 'true')
+
+  await button('评论').click()
+  await expect.element(screen.getByRole('heading', { name: '3条评论' })).toBeVisible()
+  const thread = screen.getByRole('listitem').filter({ hasText: '新手也能看懂' })
+  await thread.getByRole('button', { name: '回复' }).click()
+  await screen.getByPlaceholder(/^回复 @/).fill('谢谢喜欢')
+  await screen.getByRole('button', { name: '发送' }).click()
+  await expect.element(thread).toHaveTextContent('谢谢喜欢')
+  await expect.element(button('评论')).toHaveTextContent('4')
+  const [, sent] = sentTo('userdbset').concat(sentTo('cloud/userdbset'))
+  expect(sent!.data).toMatchObject({ dotpye: 'addpl', plData: { p_id: `${vdoc}-1`, be_commented_nickname: expect.any(String) } })
+})
+
+test('a tip that was paid and not recorded is not paid again', async () => {
+  let isBroken = true
+  const { screen, button, sentTo } = await openShared({
+    'cloud/orderSet': () => (isBroken ? { code: 0, msg: '', data: null } : undefined),
+  })
+  await button('打赏').click()
+  const pay = screen.getByRole('button', { name: '红包打赏' })
+  await pay.click()
+  await screen.getByText('支付成功').click()
+  await expect.element(screen.getByText(/打赏还没有记录/)).toBeVisible()
+  isBroken = false
+  await pay.click()
+  await expect.element(screen.getByText('打赏成功')).toBeVisible()
+  await expect.element(button('打赏')).toHaveTextContent('990')
+  expect(sentTo('cloud/wxpay')).toHaveLength(1)
+})
+
+test('after the last video the list begins anew', async () => {
+  const few = ['一', '二', '三', '四', '五'].map((vdtitle, at) => ({
+    _id: `own${at}`,
+    userInfo: { uni_id: '', Uid: 1, avatar: '', nickname: '' },
+    vdInfo: { VID: at, vdtitle: `第${vdtitle}个`, playurl: '', vdposter: '', vduser: '', vdmode: 'sp' },
+    adInfo: { showad: 0 },
+    praise: 0,
+    collect: 0,
+    menuInfo: Array(4).fill({ sum: 0, icon: '' }),
+  }))
+  const { screen } = await openApp('pages/vdplay/index', {
+    stored: signedIn,
+    answers: { 'cloud/getvdList': ({ data }) => ({ code: 1, data: Number(data.pageindex) ? [] : few }) },
+  })
+  const list = () => document.querySelector('.swipe-list')!
+  for (const title of ['一', '二', '三', '四', '五', '一', '二']) {
+    await expect.element(screen.getByRole('region', { name: `第${title}个` })).toBeInViewport()
+    await new Promise(resolve => requestAnimationFrame(() => requestAnimationFrame(resolve)))
+    list().scrollBy({ top: list().clientHeight, behavior: 'instant' })
+  }
+})
