@@ -1,4 +1,5 @@
 import type { Hono } from 'hono'
+import { hasRow } from './communityMarks.ts'
 import { createMoney } from './communityMoney.ts'
 import { answer, done, inParts, needsLogin, refused } from './kit.ts'
 import type { Payments } from './payments.ts'
@@ -64,7 +65,11 @@ export function cloud(app: Hono, people: People, payments: Payments) {
     })
   }
   answer(app, '/cloud', people, {
-    'POST dboption': ({ me, data }) => money.withdraw(me, data),
+    'POST dboption': ({ me, data }) => {
+      if (data.dotpye !== 'getsum') return money.withdraw(me, data)
+      const isLiked = hasRow(collections.qx_praise, { uid: me.user_id, vid: data.vdoc! })
+      return done(['', isLiked ? 'dianzan1.png' : 'dianzan0.png'])
+    },
     'POST use_strict': ({ data }) => {
       const phoneNumber = data.access_token?.match(/^own-number-(\d{11})$/)?.[1]
       return phoneNumber ? done({ phoneNumber }) : refused('授权已失效')

@@ -210,7 +210,7 @@ export function videos(app: Hono, people: People) {
     addlike(me, { tpye, vdoc }) {
       const video = qx_vdList.find(({ _id }) => _id === vdoc)
       if (!video) return refused('视频不存在')
-      video.praise += set(Number(tpye) > 0, me.user_id, 'praise', vdoc)
+      video.praise += setRow(qx_praise, { uid: me.user_id, vid: video._id }, Number(tpye) > 0)
       return done()
     },
     addcell: () => done(),
@@ -233,7 +233,6 @@ export function videos(app: Hono, people: People) {
       const others = newest(Number(pageindex), ({ _id }) => _id !== vdoc)
       return done([...(Number(pageindex) ? [] : wanted), ...others].map(withMenu))
     },
-    'POST dboption': ({ me, data }) => done(['', has(me.user_id, 'praise', data.vdoc) ? 'dianzan1.png' : 'dianzan0.png']),
     'POST userdbset': ({ me, data }) => changes[data.dotpye!]?.(me, data) ?? refused('没有这个操作'),
   })
 

@@ -29,13 +29,15 @@ export const tapLike = asUser(async ({ user_id: myUid }, video: Video) => {
   })
 })
 
-/** Whether the user liked it. */
+/** Whether the user liked it. What they tapped meanwhile is newer. */
 export async function loadLike(video: Video) {
   const myUid = currentUser()?.user_id
   if (!myUid) return
+  const { like } = menuOf(video)
+  const before = like.icon
   const data = { dotpye: 'getsum', vdoc: video._id, myUid, vdUid: video.userInfo.Uid }
   const [, icon] = await cloud.call<string[]>('dboption', data).catch(() => [])
-  if (icon) menuOf(video).like.icon = icon
+  if (icon && like.icon === before) like.icon = icon
 }
 
 /** Calls who advertises in the video. */
