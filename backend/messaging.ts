@@ -1,13 +1,10 @@
 import type { Hono } from 'hono'
 import { streamSSE, type SSEStreamingApi } from 'hono/streaming'
 import { answer, done, expired, refused, type Answer } from './kit.ts'
-import { createMessageBook, type Message } from './messagingBook.ts'
+import { createMessageBook, NOTICES, type Message } from './messagingBook.ts'
 import { messagingGroups } from './messagingGroups.ts'
 import type { Said } from './messagingSeeds.ts'
 import type { People, Person } from './people.ts'
-
-/** Unread messages and notices in the chat kit, whose chats are others. */
-const waiting: Record<string, object> = { '13800000001': { unread: 1, notices: 2 } }
 
 /** So long after it was sent a message can be taken back, in seconds. */
 const REVOCABLE = 120
@@ -143,6 +140,12 @@ export function messaging(app: Hono, people: People) {
   answer(app, '/messaging', { ...people, withToken: signature => signed.get(signature) }, answers)
 
   answer(app, '/messaging/kit', { ...people, withToken: people.withCloudToken }, {
-    'POST waiting': ({ me }) => done(waiting[me.mobile] ?? { unread: 0, notices: 0 }),
+    'POST waiting': ({ me }) => {
+      const all = book.conversationsOf(me.mobile)
+      return done({
+        unread: all.reduce((sum, chat) => sum + (chat?.unreadCount ?? 0), 0),
+        notices: book.conversation(NOTICES, me.mobile)?.unreadCount ?? 0,
+      })
+    },
   })
 }

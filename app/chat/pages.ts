@@ -3,7 +3,11 @@ import type { PageEntry } from '../../host/registry'
 
 export const pages: PageEntry[] = [
   // Conversations
-  { path: 'pages_im/index/login', title: 'im登录' },
+  {
+    path: 'pages_im/index/login',
+    title: 'im登录',
+    component: import.meta.env.DEV ? () => import('./conversations/TestLoginPage.vue') : undefined,
+  },
   { path: 'pages_im/index/index', title: '消息', ownBar: true, component: () => import('./conversations/ConversationsPage.vue') },
   { path: 'pages_im/index/chat', title: '对话', ownBar: true, component: () => import('./room/ChatPage.vue') },
   { path: 'pages_im/video', title: '对话', ownBar: true, component: () => import('./room/VideoPage.vue') },
@@ -24,19 +28,24 @@ export const pages: PageEntry[] = [
   { path: 'pages_im/index/set_notification', title: '群公告', component: () => import('./groups/GroupNoticePage.vue') },
   { path: 'pages_im/index/edit-user', title: '修改群名称', component: () => import('./groups/GroupNamePage.vue') },
 
-  // The chat kit of the cloud accounts
-  { path: 'chat_kit/conversations', title: '会话列表', bar: { buttons: [{ text: '更多', icon: CirclePlus }] } },
+  // The chat kit of the cloud accounts, whose chats are the same
+  {
+    path: 'chat_kit/conversations',
+    title: '会话列表',
+    bar: { buttons: [{ text: '更多', icon: CirclePlus }] },
+    component: () => import('./conversations/KitConversationsPage.vue'),
+  },
+  { path: 'chat_kit/contacts', title: '通讯录', component: () => import('./contacts/ContactsPage.vue') },
+  { path: 'chat_kit/users', title: '用户列表', component: () => import('./contacts/ContactsPage.vue') },
+  { path: 'chat_kit/create-group', title: '创建群聊', component: () => import('./groups/CreateGroupPage.vue') },
+  { path: 'chat_kit/my-groups', title: '我的群聊', component: () => import('./groups/GroupsPage.vue') },
+  { path: 'chat_kit/system-notices', title: '系统消息', component: () => import('./conversations/NoticesPage.vue') },
   { path: 'chat_kit/chat', bar: { buttons: [{ text: '...' }] } },
   { path: 'chat_kit/chat-settings', title: '聊天设置' },
   { path: 'chat_kit/group', title: '群信息', bar: { buttons: [{ text: '管理' }] } },
   { path: 'chat_kit/group-code', title: '群聊二维码' },
-  { path: 'chat_kit/contacts', title: '通讯录' },
-  { path: 'chat_kit/create-group', title: '创建群聊' },
   { path: 'chat_kit/add-to-group', ownBar: true },
-  { path: 'chat_kit/system-notices' },
   { path: 'chat_kit/notifications' },
   { path: 'chat_kit/video', ownBar: true },
-  { path: 'chat_kit/my-groups', title: '我的群聊' },
-  { path: 'chat_kit/users', title: '用户列表' },
   { path: 'chat_kit/code', title: '代码浏览' },
 ]

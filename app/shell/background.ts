@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { tabBar } from '../../host/tabBar'
 import { preloadVideos } from './cloud/videos'
 import { useChatKit } from './messaging/chatKit'
+import { useConversations } from './messaging/conversations'
 import { startMessaging } from './messaging/events'
 import { imLogin } from './messaging/im'
 import { currentUser } from './session'
@@ -14,7 +15,7 @@ export function startBackground() {
 
   const kit = useChatKit()
   watch(() => kit.unread, unread => tabBar.badge(MY_TAB, String(unread || '')), { immediate: true })
-  void kit.loadConversations()
+  watch(() => useConversations().totalUnreadCount, kit.loadConversations, { immediate: true })
 
   const user = currentUser()
   if (user?.mobile) void imLogin(user)

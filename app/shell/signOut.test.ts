@@ -13,7 +13,7 @@ import { $theatreLogin } from './theatreSession'
 test('after a log-out nothing of the user is left on the phone', async () => {
   const { sentTo } = await openApp('pages/set/set', { stored: signedIn })
   await login(token(), signedIn.curUserInfo.avatarUrl)
-  await expect.poll(() => useChatKit().unread).toBe(1)
+  await expect.poll(() => useChatKit().unread).toBe(2)
   await expect.poll(() => useConversations().allConversation.length).toBeGreaterThan(0)
   localStorage.setItem('token', 'of a shop')
   document.cookie = 'supplier=13800000001; path=/'

@@ -42,7 +42,7 @@ test('a user signs in with a code and is known everywhere', async () => {
   await expect.poll(path).toBe(HOME)
   expect(kept.text('token')).toBe('token-13800000001')
   await expect.element(screen.getByRole('button', { name: /消息/ })).toHaveTextContent('2')
-  await expect.poll(() => useChatKit().unread).toBe(1)
+  await expect.poll(() => useChatKit().unread).toBe(2)
 })
 
 test('a refused login keeps what was typed and stores nothing', async () => {

@@ -4,7 +4,7 @@ import { config } from '../config'
 
 const ask = createCloudService(`${config.messagingUrl}/kit`)
 
-/** What waits for the user in the chat kit, whose chats are others than those of instant messaging. */
+/** What waits for the user, as the chat kit of their cloud account counts it. */
 export const useChatKit = defineStore('chatKit', {
   state: () => ({ unread: 0, notices: 0 }),
   actions: {

@@ -120,16 +120,22 @@ export const im = {
     ask('removeMembers', { groupID, userIDList, reason: '你违规了，我要踢你！' }),
 }
 
+/** Logs in with a signature, which the main back end gives the signed-in user for their own number only. */
+export async function signIn(userID: string) {
+  im.logout()
+  const { signal } = session
+  const answer = await getPlain<string>('user.useropen/getUserSig', { app_id: config.app_id, token: token() })
+  signal.throwIfAborted()
+  if (answer?.code !== 1) throw new Error('登录失败')
+  await im.login(userID, answer.data)
+}
+
 /** Logs the signed-in user in. The app works on without messaging when that fails. */
 export async function imLogin({ mobile, nickName, avatarUrl }: User) {
-  im.logout()
-  if (!token()) return
-  const { signal } = session
+  if (!token()) return im.logout()
   try {
-    const answer = await getPlain<string>('user.useropen/getUserSig', { app_id: config.app_id, token: token() })
-    signal.throwIfAborted()
-    if (answer?.code !== 1) return
-    await im.login(mobile, answer.data)
+    await signIn(mobile)
+    const { signal } = session
     await promiseTimeout(500)
     signal.throwIfAborted()
     await im.setProfile({ nick: nickName, avatar: avatarUrl })
