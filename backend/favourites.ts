@@ -42,6 +42,12 @@ export function createFavourites(app: Hono, people: People, goods: GoodsBook) {
         }))
       return done(paged(rows, { page }))
     },
+    'GET user.favorite/lists': ({ me, data }) => {
+      const stores = goods.shops
+        .filter(shop => has(SHOP)(me, shop.shop_supplier_id))
+        .map(shop => ({ ...shop, categoryName: shop.category_name, productList: goods.inShop(shop.shop_supplier_id).slice(0, 6) }))
+      return done(paged<object>(data.type === String(SHOP) ? stores : collected(me), data))
+    },
     'POST product.product/batchDel': ({ me, data }) => {
       for (const id of data.product_ids!.split(',')) marksOf(me).delete(`${GOODS}/${id}`)
       return done(null, '删除成功')

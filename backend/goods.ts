@@ -42,7 +42,7 @@ function createSkus(product_id: number, [, , price, line, , choices = {}]: Goods
     return {
       product_sku_id: way.map(({ item_id }) => item_id).join('_') || '0',
       product_price: yuan(price + more),
-      line_price: yuan(line && line + more),
+      line_price: yuan(line + more),
       // Of four ways or more, the last is sold out.
       stock_num: at === 3 ? 0 : 86 - at * 9,
       product_attr: way.map(({ spec_value }) => spec_value).join(' '),

@@ -1,7 +1,7 @@
 /** What there is to choose: groups of options, each with what it adds to the price. */
 type Choices = Record<string, Record<string, number>>
 
-/** Name, selling point, price, list price (0: none), sold, choices, what is special about it. */
+/** Name, selling point, price, list price, sold, choices, what is special about it. */
 export type GoodsSeed = [string, string, number, number, number, Choices?, { virtual?: boolean; video?: boolean; most?: number }?]
 
 /** Categories of the mall and what they are divided into: the goods whose names hold these words. */
@@ -21,7 +21,7 @@ export const goodsSeeds: Record<string, Record<string, GoodsSeed[]>> = {
       ['全棉四件套 云灰', '60支长绒棉，裸睡也舒服', 399, 568, 1260, { 尺寸: { '1.5m': 0, '1.8m': 40 } }, { video: true }],
       ['藤编收纳篮', '手工编织，衣物零食都能装', 69, 99, 2380, { 大小: { 小号: 0, 中号: 20, 大号: 45 } }],
       ['香薰蜡烛 雪松', '大豆蜡，安静燃烧四十小时', 59, 89, 846, { 规格: { 小号: 0, 大号: 40 } }],
-      ['智能小夜灯', '起夜自动亮，一次充电用两个月', 79, 0, 3105],
+      ['智能小夜灯', '起夜自动亮，一次充电用两个月', 79, 109, 3105],
     ],
     个护: [
       ['氨基酸洁面乳', '温和清洁，敏感肌也能用', 49.9, 79, 4478, { 规格: { '1支': 0, '2支': 42 } }],
@@ -29,14 +29,14 @@ export const goodsSeeds: Record<string, Record<string, GoodsSeed[]>> = {
     ],
     家政: [
       ['日常保洁 三小时', '厨房卫生间都擦到，工具自带', 118, 158, 3260, {}, { virtual: true }],
-      ['挂机空调清洗', '高温蒸汽杀菌，当天出风就清新', 88, 0, 1874, {}, { virtual: true }],
+      ['挂机空调清洗', '高温蒸汽杀菌，当天出风就清新', 88, 128, 1874, {}, { virtual: true }],
       ['衣橱整理 半天', '整理师上门，教你不再返乱', 299, 399, 420, {}, { virtual: true }],
     ],
   },
   野渡茶舍: {
     茶饮: [
       ['明前龙井 礼盒', '西湖核心产区，当年头采', 298, 398, 1286, { 净含量: { '250g': 0, '500g': 268 } }, { video: true }],
-      ['明前龙井 罐装', '自己喝的口粮好茶', 128, 0, 3020, { 净含量: { '100g': 0, '200g': 118 } }],
+      ['明前龙井 罐装', '自己喝的口粮好茶', 128, 158, 3020, { 净含量: { '100g': 0, '200g': 118 } }],
       ['桂花乌龙茶 罐装', '金秋桂花窨制，冷泡热泡都香', 62, 88, 5320, { 净含量: { '100g': 0, '250g': 78 } }],
       ['茉莉花茶 罐装', '七窨一提，花香入水', 58, 76, 2264, { 净含量: { '100g': 0, '250g': 72 } }],
       ['陈皮白茶饼', '福鼎白茶配十年陈皮', 218, 268, 640, { 净含量: { '350g': 0 } }],
@@ -47,7 +47,7 @@ export const goodsSeeds: Record<string, Record<string, GoodsSeed[]>> = {
     零食: [
       ['每日坚果 三十天装', '六种坚果果干，独立小包', 129, 169, 8900],
       ['手工牛轧糖', '大颗花生，不粘牙', 25.8, 32, 3105, { 口味: { 原味: 0, 抹茶: 3 } }],
-      ['海盐芝士脆', '非油炸，一口一个', 18.5, 0, 2210],
+      ['海盐芝士脆', '非油炸，一口一个', 18.5, 26, 2210],
       ['草原风干牛肉', '后腿肉慢风干，越嚼越香', 78, 108, 1764, { 口味: { 原味: 0, 香辣: 0 }, 净含量: { '250g': 0, '500g': 70 } }],
     ],
   },
@@ -61,6 +61,6 @@ export const goodsSeeds: Record<string, Record<string, GoodsSeed[]>> = {
       ['香薰蜡烛 白茶', '清淡不腻，书房最爱', 89, 129, 1320, { 规格: { '大号 200g': 0, '小号 90g': -30 } }],
       ['亚麻餐垫两件套', '水洗亚麻，越用越软', 39.9, 59, 2675, { 颜色: { 米白: 0, 深灰: 0 } }],
     ],
-    个护: [['手工皂 桂花', '冷制六周，泡沫细腻', 32, 0, 3860]],
+    个护: [['手工皂 桂花', '冷制六周，泡沫细腻', 32, 45, 3860]],
   },
 }

@@ -26,7 +26,7 @@ export const qrPicture = (text: string) => `data:image/svg+xml,${encodeURICompon
 const things = {
   Hand: ['#e58ba8', '护手霜'],
   Leaf: ['#4caf7a', '龙井', '茶叶', '绿茶'],
-  Coffee: ['#c08552', '茶', '咖啡', '马克杯', '早餐'],
+  Coffee: ['#c08552', '茶', '乌龙', '咖啡', '马克杯', '早餐'],
   Nut: ['#b5793a', '坚果'],
   Candy: ['#e56b8c', '糖'],
   Cookie: ['#dd9a3c', '零食', '芝士', '甜品'],
@@ -47,7 +47,7 @@ const things = {
   GlassWater: ['#58a6d6', '饮水'],
   TicketPercent: ['#f2552c', '领券'],
   ShoppingBag: ['#8a6fe8', '全部商品', '手作包'],
-  Croissant: ['#d99a4e', '烘焙'],
+  Croissant: ['#d99a4e', '烘焙', '体验课'],
   Flower2: ['#4fa89b', '瑜伽'],
   Scissors: ['#c274b4', '美发'],
   ToyBrick: ['#e8824a', '亲子乐园'],
@@ -82,6 +82,7 @@ const things = {
   CarFront: ['#3a8fd0', '自助洗车'],
   MicVocal: ['#d8527c', '唱歌'],
   Spool: ['#b9683c', '手工DIY'],
+  Speaker: ['#5b8def', '音箱'],
 } satisfies Record<string, string[]>
 
 const thingOf = (text: string) =>
@@ -188,11 +189,15 @@ const appPictures: Record<string, string> = {
   'groupbuy-qualification.png': '营业执照',
   'store-share-1.png': '好店推荐',
   'store-share-2.png': '逛逛好店',
+  'store-banner.png': '好店好物',
   'mall-2980.png': '2980招商',
   'fengjing.png': '民宿',
   'image-shop.png': '美食',
   'img28.png': '海鲜',
   'img29.png': '美食',
+  'coin-banner.png': '金币兑好礼',
+  'coin-gift-1.png': '马克杯',
+  'coin-gift-2.png': '音箱',
 }
 
 export function pictures(app: Hono) {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
+import { kept } from '../../shell/session'
 
 const GOODS = 'pages/shoppingMall/shopDetail'
 
@@ -26,4 +27,16 @@ test('what needs no delivery goes straight to the cashier', async () => {
   })
   await screen.getByRole('button', { name: '立即购买' }).click()
   await arrive('pages/order/member-payment', { order_id: 'M7', pay_price: '118.00', is_virtual: '1' })
+})
+
+test('comments are read by rating, and the goods bought from there', async () => {
+  const { screen, sentTo } = await openApp(`${GOODS}?id=6012`, { stored: signedIn })
+  await screen.getByRole('button', { name: '查看全部评价' }).click()
+  await screen.getByRole('tab', { name: '差评' }).click()
+  await expect.element(screen.getByText('颜色和图片差得有点多').first()).toBeVisible()
+  await expect.element(screen.getByText('没有更多了')).toBeVisible()
+  expect(sentTo('product.comment/lists').at(-1)!.data).toMatchObject({ product_id: '6012', scoreType: '30', list_rows: '8', page: '1' })
+  await screen.getByRole('button', { name: '立即购买' }).click()
+  await arrive('pages/shoppingMall/confirm')
+  expect(kept.value('confirmId')).toMatchObject({ product_id: '6012' })
 })

@@ -1,0 +1,17 @@
+import { toast } from '../../../host/say'
+import { pageOf, usePagedList, type PagedRows } from '../../../ui/usePagedList'
+import { _get, _post, ask, commit } from '../../shell/requests'
+
+/** As the back end numbers what can be followed. */
+export const STORE = 10
+export const GOODS = 20
+
+export const useFavourites = <T>(type: typeof STORE | typeof GOODS, idOf: (row: T) => number) =>
+  usePagedList<T>(idOf, async page => pageOf(page, (await ask<PagedRows<T>>(_get, 'user.favorite/lists', { type, page }))?.data))
+
+/** Follows a store, or no longer. Tells whether it was done. */
+export async function toggleFollow(pid: number | string, isFollowed: boolean) {
+  const done = !!(await commit(_post, 'user.favorite/add', { type: STORE, pid }))
+  if (done) toast(isFollowed ? '取消关注' : '成功关注店铺', { icon: 'success', ms: 850 })
+  return done
+}
