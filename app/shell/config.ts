@@ -23,6 +23,8 @@ export const config = {
   webSite: env.VITE_SITE_URL ?? location.origin,
   /** Sent to friends who shall join as influencers or merchants. */
   invitationPicture: env.VITE_INVITATION_PICTURE_URL ?? '/images/invitation.png',
+  /** The code that is scanned to top up the community's balance. */
+  rechargePicture: env.VITE_RECHARGE_PICTURE_URL ?? '/picture/icon/600x600/扫码充值.svg',
   /** What the screenshot of a platform account should look like. */
   cardExample: env.VITE_CARD_EXAMPLE_URL ?? '/picture/scene/600x900/抖音主页.svg',
   /** What the picture of a receipt should look like. */

@@ -1,4 +1,5 @@
 /** What other areas use: the player of videos with its comments, grids of covers, and how to have the feed play some. */
+export { getDateDiff } from './comments/comments'
 export { handedOver } from './handOver'
 export { default as VideoGrid } from './grid/VideoGrid.vue'
 export { tapAvater } from './player/actions'

@@ -10,6 +10,8 @@ export interface VideoGridKind {
   key: (uid: number) => string
   load: (uid: number) => Promise<Video[]>
   columns: number
+  /** Stands under each cover. */
+  caption?: string
   play: (videos: Video[], index: number) => void
   /** What holding a cover offers. */
   removal?: {
@@ -106,6 +108,7 @@ export const grids = {
   },
   centreWorks: {
     columns: 4,
+    caption: '长按删除',
     key: uid => `${uid}video_centre_works`,
     load: uid => videosOf(uid),
     play: playInFeed,
@@ -114,6 +117,7 @@ export const grids = {
   },
   centreLikes: {
     columns: 4,
+    caption: '长按移除',
     key: uid => `${uid}video_centre_likes`,
     load: async uid => {
       const likes = await cloud.query<{ _id: string }>('qx_vdlike', { where: { Uid: uid } })

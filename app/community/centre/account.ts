@@ -1,0 +1,60 @@
+import { ref } from 'vue'
+import { open } from '../../../host/navigate'
+import { onLoad, onPullDown, onShow } from '../../../host/page'
+import { cloud } from '../../shell/cloud/cloud'
+import { currentUser } from '../../shell/session'
+
+/** What the community earned the user; all amounts are in fen. */
+export interface Account {
+  /** The balance, and what of it can be withdrawn. */
+  allcost: number
+  cashcost: number
+  /** Tips, and rewards of the system. */
+  hbcost: number
+  rewardcost: number
+}
+
+/** Money that came in or went out. */
+export interface MoneyRecord {
+  _id: string
+  /** 0 a tip, 1 a recharge, 3 a withdrawal; anything else a reward. */
+  tpye: number
+  dsusername: string
+  dsavatar: string
+  /** In seconds or milliseconds. */
+  richdate: number
+  dstitle: string
+  hbcost: number
+}
+
+/** The grades, each with the balance that it begins at. */
+export const grades = [
+  { name: '至尊会员', from: 100_000 },
+  { name: '超级会员', from: 50_000 },
+  { name: '高级会员', from: 20_000 },
+  { name: '初级会员', from: 10_000 },
+  { name: '普通用户', from: -Infinity },
+]
+export const VIPgrade = (allcost: number) => grades.find(({ from }) => allcost >= from)!.name
+
+/** With no more decimals than it needs. */
+export const yuanOf = (fen: number) => String(fen / 100)
+
+/** The user as the cloud knows them, and their account. Who isn't signed in gets to the login. */
+export function useAccount() {
+  const session = currentUser()
+  const user = session && { Uid: session.user_id, nickname: session.nickName, avatar: session.avatarUrl }
+  const costinfo = ref<Account>({ allcost: 0, cashcost: 0, hbcost: 0, rewardcost: 0 })
+
+  async function getAllcost() {
+    if (!user) return
+    const [found] = await cloud.query<Partial<Account>>('qx_account', { where: { _id: user.Uid } }).catch(() => [])
+    if (found) costinfo.value = { ...costinfo.value, ...found }
+  }
+  onLoad(() => {
+    if (!user) open('pages/login/openlogin')
+  })
+  onShow(getAllcost)
+  onPullDown(getAllcost)
+  return { user, costinfo, getAllcost }
+}

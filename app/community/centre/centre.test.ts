@@ -1,0 +1,82 @@
+import { expect, test } from 'vitest'
+import { arrive } from '../../../test/arrive'
+import { openApp, signedIn, type Start } from '../../../test/openApp'
+import { VIPgrade } from './account'
+import { costsOf } from './withdrawal'
+
+const openPage = (path: string, answers?: Start['answers']) => openApp(path, { stored: signedIn, answers })
+
+test.each([
+  ['103', 500, { applycost: 10_300, servcost: 1030 }],
+  ['10.9', 9999, { applycost: 1000, servcost: 100 }],
+  ['50', 10_000, { applycost: 5000, servcost: 0 }],
+])('who asks for %s yuan and has rewards of %d cents pays the right fee', (cost, rewardcost, costs) =>
+  expect(costsOf(cost, { rewardcost })).toEqual(costs),
+)
+
+test.each([
+  [9999, '普通用户'],
+  [10_000, '初级会员'],
+  [99_999, '超级会员'],
+  [100_000, '至尊会员'],
+])('a balance of %d cents makes a %s', (allcost, grade) => expect(VIPgrade(allcost)).toBe(grade))
+
+test('what was earned is withdrawn from the user centre, less the fee', async () => {
+  const { screen, sentTo } = await openPage('pages/userinfo/userinfo')
+  await screen.getByRole('button', { name: '158.20' }).click()
+  await arrive('pages/userinfo/takeMoney')
+  const cost = screen.getByPlaceholder('请输入取现金额')
+  await expect.element(cost).toHaveValue('158.2')
+  const apply = screen.getByRole('button', { name: '申请提现' })
+  const says = (text: string | RegExp) => expect.element(screen.getByText(text)).toBeVisible()
+
+  await cost.fill('9.99')
+  await apply.click()
+  await says('最低提现10元')
+  await cost.fill('160')
+  await apply.click()
+  await says(/手续费:16元，实际提现金额为:144元/)
+  await screen.getByRole('button', { name: '知道了' }).click()
+  await cost.fill('103')
+  await screen.getByPlaceholder('请输入银行卡上的姓名').fill('林小满')
+  await screen.getByPlaceholder('请输入正确的银行卡号').fill('622202120001234')
+  await screen.getByPlaceholder('请填写开户银行').fill('工商银行')
+  await screen.getByPlaceholder('请输入联系人手机号').fill('13800000001')
+  await apply.click()
+  await says('请输入正确的银行号')
+  await screen.getByPlaceholder('请输入正确的银行卡号').fill('6222021200012345')
+  await apply.click()
+  await says(/手续费:10.3元，实际到账金额为:92.7元.*工商银行/)
+  await screen.getByRole('button', { name: '确 认' }).click()
+  await says('申请已提交，请留意到账通知')
+  expect(sentTo('cloud/dboption').map(({ data }) => data)).toMatchObject([{ applycost: 10_300, servcost: 1030 }])
+  await arrive('pages/userinfo/userinfo')
+  await expect.element(screen.getByRole('button', { name: '55.20' })).toBeVisible()
+})
+
+test('a tapped video plays first and stands first from then on', async () => {
+  const { screen } = await openPage('pages/userinfo/userinfo')
+  const third = screen.getByRole('button', { name: /剪辑卡点/ })
+  await third.click()
+  await arrive('pages/vdplay/indexapp')
+  await expect.element(screen.getByRole('region', { name: /剪辑卡点/ })).toBeInViewport()
+  history.back()
+  await arrive('pages/userinfo/userinfo')
+})
+
+test('feedback counts as given only when it was taken', async () => {
+  let taken = false
+  const { screen } = await openPage('pages/userinfo/complaint', {
+    'cloud/mangerDB': () => (taken ? undefined : { code: 0, msg: '提交太频繁' }),
+  })
+  const send = screen.getByRole('button', { name: '提交反馈' })
+  await screen.getByPlaceholder('请输入反馈说明').fill('视频打不开')
+  await send.click()
+  await expect.element(screen.getByText('请留下联系方式')).toBeVisible()
+  await screen.getByPlaceholder('请输入手机号或邮箱').fill('13800000001')
+  await send.click()
+  await expect.element(screen.getByText('提交太频繁')).toBeVisible()
+  taken = true
+  await send.click()
+  await expect.element(screen.getByText('反馈成功')).toBeVisible()
+})
