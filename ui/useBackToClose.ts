@@ -2,7 +2,10 @@ import { watch, type Ref } from 'vue'
 import { usePage } from '../host/page'
 import { coverPage } from '../host/stack'
 
-/** The back key closes what lies over the page, and only then the page. */
+/**
+ * The back key closes what lies over the page, and only then the page. Gives the layer that covers all of the page, for
+ * who is held by a bar of it.
+ */
 export function useBackToClose(show: Ref<boolean>) {
   const page = usePage()
   watch(
@@ -12,4 +15,5 @@ export function useBackToClose(show: Ref<boolean>) {
     },
     { immediate: true },
   )
+  return page.scroller?.parentElement
 }

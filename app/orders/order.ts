@@ -1,3 +1,5 @@
+import type { Region } from '../shell/region/names'
+
 /** A code with the back end's wording of it. */
 export interface Coded {
   value: number
@@ -20,14 +22,6 @@ export interface OrderLine {
   refund: { order_refund_id: number } | null
   bill_source_id: number
 }
-
-interface Region {
-  province: string
-  city: string
-  region: string
-}
-
-export const namesOf = ({ province, city, region }: Region) => [province, city, region]
 
 /** An order of one shop of the mall, as its buyer and the shop get it. */
 export interface MallOrder {

@@ -1,4 +1,5 @@
 import type { Province } from '../../../ui/RegionSheet.vue'
+import type { Region } from '../../shell/region/names'
 
 type Id = number | string
 
@@ -10,8 +11,7 @@ export interface DeliveryAddress {
   is_default: boolean
   /** Street, building and door. */
   detail: string
-  /** The names of the three levels. */
-  region: { province: string; city: string; region: string }
+  region: Region
 }
 
 /** The same as its form gets it: with the places' ids in the region tree. */
@@ -20,8 +20,6 @@ export interface AddressRecord extends DeliveryAddress {
   city_id: Id
   region_id: Id
 }
-
-export const namesOf = ({ province, city, region }: DeliveryAddress['region']) => [province, city, region]
 
 /** The numbers that mobile operators give out, by their first three digits. */
 export const isMobileStrict = (text: string) =>

@@ -18,7 +18,7 @@ test('commission moves to the balance', async () => {
   await screen.getByRole('button', { name: '确定' }).last().click()
   await expect.element(screen.getByLabelText('余额', { exact: true })).toHaveTextContent('30.00')
   await expect.element(screen.getByRole('tab', { name: '全部' })).toHaveAttribute('aria-selected', 'true')
-  await expect.element(screen.getByRole('listitem').first()).toHaveTextContent('佣金转余额')
+  await expect.element(screen.getByRole('article').first()).toHaveTextContent('佣金转余额')
   expect(sentTo('user.wallet.log').at(-1)!.data).toMatchObject({
     type: 'commission',
     tab: 'all',
@@ -47,7 +47,7 @@ test.each([
     stored: signedInAtShops,
     answers: { 'user.wallet.log': { error: 0, data: { list, income: 10, expense: -12.5 } } },
   })
-  const shown = () => screen.getByRole('listitem').elements().map(row => row.textContent.replace('变动', ''))
+  const shown = () => screen.getByRole('article').elements().map(row => row.textContent.replace('变动', ''))
   await expect.poll(shown).toEqual(amounts)
   for (const total of totals) await expect.element(screen.getByText(total, { exact: true })).toBeVisible()
 })
