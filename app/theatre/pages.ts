@@ -7,15 +7,7 @@ const episodes = () => import('./player/EpisodePlayerPage.vue')
 
 export const pages: PageEntry[] = [
   // Drama tab and player
-  {
-    path: 'pages/vdplay/tvplay',
-    ownBar: true,
-    overlays: [
-      { id: 'tvcommentbox', layer: 4 },
-      { id: 'tvinputbox', layer: 5 },
-      { id: 'tvEpisode', layer: 6 },
-    ],
-  },
+  { path: 'pages/vdplay/tvplay', ownBar: true, component: () => import('./drama/DramaPlayerPage.vue') },
   { path: 'pages/vdplay/tv', title: '小剧场', ownBar: true, pullDown: true },
 
   // Club home, lists and players
@@ -62,7 +54,7 @@ export const pages: PageEntry[] = [
   { path: 'pages/client/tuan/info', title: '详情' },
   { path: 'pages/client/tuan/infotp', title: '壁纸图片', ownBar: true },
   { path: 'pages/client/tuan/buy', title: '下单', component: () => import('./player/BuyPage.vue') },
-  { path: 'pages/client/tuan/share', title: '顾问分享特惠福利' },
+  { path: 'pages/client/tuan/share', title: '顾问分享特惠福利', component: () => import('./member/AdviserSharePage.vue') },
   {
     path: 'pages/theatre/detail',
     bar: { look: 'clear' },
@@ -84,7 +76,7 @@ export const pages: PageEntry[] = [
   { path: 'pages/client/member/index', title: '个人中心', component: () => import('./member/MemberPage.vue') },
   { path: 'pages/client/member/info', title: '生日设置' },
   { path: 'pages/client/member/birthday', title: '生日礼包记录' },
-  { path: 'pages/client/member/feedback', title: '问题反馈' },
+  { path: 'pages/client/member/feedback', title: '问题反馈', component: () => import('./member/FeedbackPage.vue') },
   { path: 'pages/client/member/address', title: '收货地址' },
   { path: 'pages/client/member/addressform', title: '地址管理' },
 
@@ -96,7 +88,7 @@ export const pages: PageEntry[] = [
   { path: 'pages/client/vipcard/moneylog', title: '余额明细', component: log, props: { kind: 'money' } },
   { path: 'pages/client/vipcard/integrallog', title: '我的积分', component: log, props: { kind: 'score' } },
   { path: 'pages/client/vipcard/integraldh', title: '积分兑换', component: () => import('./logs/ExchangePage.vue') },
-  { path: 'pages/client/vipcard/adviser', title: '专属顾问' },
+  { path: 'pages/client/vipcard/adviser', title: '专属顾问', component: () => import('./member/AdviserPage.vue') },
   { path: 'pages/client/vipcard/adviserchange', title: '更换顾问' },
 
   // Points shop
@@ -104,11 +96,11 @@ export const pages: PageEntry[] = [
   { path: 'pages/client/integral/list', title: '列表', bar: { search: { placeholder: '国产、日韩' } } },
   { path: 'pages/client/integral/tuan', title: '特惠套餐兑换详情' },
   { path: 'pages/client/integral/goods', title: '商品兑换详情' },
-  { path: 'pages/client/integral/exchange', title: '兑换下单' },
-  { path: 'pages/client/integral/role', title: '赚积分' },
+  { path: 'pages/client/integral/exchange', title: '兑换下单', component: () => import('./points/ExchangeOrderPage.vue') },
+  { path: 'pages/client/integral/role', title: '赚积分', component: () => import('./points/TasksPage.vue') },
 
   // Orders
-  { path: 'pages/client/order/index', title: '订单中心' },
+  { path: 'pages/client/order/index', title: '订单中心', component: () => import('./points/OrdersPage.vue') },
   { path: 'pages/client/order/card', title: '次卡订单详情' },
   { path: 'pages/client/order/tuan', title: '特惠套餐订单详情' },
   { path: 'pages/client/order/integraltuan', title: '积分兑换特惠套餐订单' },

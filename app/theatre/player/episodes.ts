@@ -64,7 +64,10 @@ export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | unde
   /** Looks for an episode, also on pages that haven't come yet. */
   async function find(mid: number) {
     const wanted = () => list.rows.findLast(episode => episode.mid === mid)
-    while (!wanted() && list.status === 'more') await list.next()
+    for (let before = -1; !wanted() && list.status === 'more' && list.rows.length > before; ) {
+      before = list.rows.length
+      await list.next()
+    }
     const found = wanted()
     if (found) choose(found)
   }
@@ -78,7 +81,7 @@ export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | unde
     isReady.value = true
   }
 
-  watch([index, () => list.status], () => index.value >= list.rows.length - AHEAD && list.status === 'more' && list.next())
+  watch([index, () => list.rows.length], ([at, length]) => at >= length - AHEAD && list.status === 'more' && list.next())
 
   return reactive({ list, current, isReady, load, around, choose })
 }

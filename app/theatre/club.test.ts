@@ -1,0 +1,106 @@
+import { expect, test } from 'vitest'
+import { currentPage } from '../../host/stack'
+import { arrive } from '../../test/arrive'
+import { openApp, signedIn, type Start } from '../../test/openApp'
+
+const userinfo = { id: 1001, token: `theatre-${signedIn.token}`, config: {} }
+
+async function openPage(path: string, start: Start = {}) {
+  const app = await openApp(path, { stored: { ...signedIn, userinfo }, ...start })
+  return {
+    ...app,
+    press: (name: string | RegExp) => app.screen.getByRole('button', { name }).last().click(),
+    sees: (text: string | RegExp) => expect.element(app.screen.getByText(text).first()).toBeVisible(),
+  }
+}
+
+const card = (id: number) => ({ id, img: '', name: `短剧${id}` })
+const home = (hot: number, ranked: number) => ({
+  config: { name: '剧场', banner: [] },
+  new: [card(1)],
+  hotdata: Array.from({ length: hot }, (_, at) => card(at + 10)),
+  givedata: Array.from({ length: ranked }, (_, at) => card(at + 20)),
+  listjq: [],
+})
+test.each([
+  [1, 3, [], []],
+  [2, 4, ['短剧10', '短剧11'], ['1短剧20', '2短剧21', '3短剧22']],
+  [5, 9, ['短剧10', '短剧11', '短剧12'], ['1短剧20', '2短剧21', '3短剧22']],
+])('of %d hot and %d ranked series the home page shows the best, where they fill a row', async (hot, ranked, hots, ranks) => {
+  const { screen, sees } = await openPage('pages/client/index', { answers: { 'theatre/api/video/indexdata': home(hot, ranked) } })
+  await sees('最新热播')
+  const names = (pattern: RegExp) => screen.getByRole('button', { name: pattern }).elements().map(button => button.textContent)
+  expect(names(/短剧1\d/)).toEqual(hots)
+  expect(names(/短剧2\d/)).toEqual(ranks)
+})
+
+test('of two categories tapped in a row the last one counts, however late the first answers', async () => {
+  let late = () => {}
+  const first = new Promise<object>(resolve => (late = () => resolve({ ...home(0, 0), new: [card(100)] })))
+  const { screen, press, sees } = await openPage('pages/client/index', {
+    answers: {
+      'theatre/api/video/indexdata': ({ data }: { data: Record<string, string> }) =>
+        data.cate_id === '1' ? first : { ...home(0, 0), new: [card(Number(data.cate_id ?? 0))] },
+    },
+  })
+  await press('都市')
+  await press('古装')
+  await sees('短剧2')
+  late()
+  await new Promise(resolve => setTimeout(resolve, 50))
+  await sees('短剧2')
+  expect(screen.getByText('短剧100').query()).toBeNull()
+})
+
+test('the search finds series by their name', async () => {
+  const { screen } = await openPage('pages/client/tuan/ss')
+  await screen.getByPlaceholder('请输入关键字').fill('掌柜')
+  await expect.poll(() => screen.getByRole('button', { name: /掌柜有点甜/ }).elements()).toHaveLength(1)
+  await expect.poll(() => screen.getByRole('button', { name: /长安/ }).elements()).toHaveLength(0)
+})
+
+test.each([
+  [1, 0, '普通用户', '升级VIP，省更多钱'],
+  [2, 12, 'VIP会员', /您的会员12天后到期/],
+  [2, 0, 'VIP会员', /您的会员0天后到期/],
+  [2, -3, 'VIP会员', /您的会员已经到期3天/],
+])('a member of group %d with %d days left', async (group_id, dqts, name, note) => {
+  const { sees } = await openPage('pages/client/member/index', {
+    answers: { 'theatre/api/user/index': { code: 1, msg: '', data: { ...userinfo, nickname: '林小满', group_id, dqts } } },
+  })
+  await sees(name)
+  await sees(note)
+})
+
+test('the membership is bought for the episode that led to it; with too few coins nothing is bought', async () => {
+  const { screen, sentTo, press, sees } = await openPage('pages/client/vipcard/index?vid=12&mid=0')
+  await press('升级VIP')
+  await arrive('pages/client/vipcard/vipcm', { vid: '12', mid: '0' })
+  await screen.getByRole('radio', { name: /月度VIP/ }).click()
+  await press('确定')
+  await sees('是否确定支付升级')
+  await press('确定')
+  await sees('Zubo币不足')
+  expect(sentTo('theatre/api/user/vipsj')[0]!.data).toEqual({ id: '1', vid: '12', token: userinfo.token, uid: '1001' })
+  await press('取消')
+  expect(currentPage.value!.entry.path).toBe('pages/client/vipcard/vipcm')
+})
+
+test('no order is created before an amount is chosen', async () => {
+  const { sentTo, press, sees } = await openPage('pages/client/vipcard/recharge')
+  await press('支付')
+  await sees('请选择金额后充值')
+  expect(sentTo('tcoin.tcoin/createOrder')).toEqual([])
+})
+
+test('points are exchanged as the theatre allows, and the page shows what is left', async () => {
+  const { screen, press, sees } = await openPage('pages/client/vipcard/integraldh')
+  await press('提交兑换')
+  await sees('请输入兑换数量')
+  await screen.getByPlaceholder('请输入兑换数量').fill('0')
+  await press('提交兑换')
+  await sees('请输入10的整数倍')
+  await screen.getByPlaceholder('请输入兑换数量').fill('60')
+  await press('提交兑换')
+  await sees('200')
+})

@@ -1,0 +1,95 @@
+import { expect, test } from 'vitest'
+import { arrive } from '../../../test/arrive'
+import { openApp, signedIn, type Start } from '../../../test/openApp'
+import type { TheatreEpisode } from './episodes'
+// Its code is there before the first test waits for it.
+import './EpisodePlayerPage.vue'
+
+const member = { ...signedIn, userinfo: { id: 1001, token: `theatre-${signedIn.token}`, config: {} } }
+const episode = (mid: number): Partial<TheatreEpisode> => ({
+  _id: `e${mid}`,
+  vid: 7,
+  mid,
+  name: `第${mid}集`,
+  title: '雾岛来客',
+  img: '',
+  url: '/clip.webm',
+  pays: 0,
+  like: 1,
+  iszj: 1,
+  like_n: 5,
+})
+
+/** A series of three episodes. */
+const three = ({ data }: { data: Record<string, string> }) =>
+  data.page === '1' ? { isempty: 1, data: [episode(1), episode(2), episode(3)] } : { isempty: 0, data: [] }
+
+async function openDeck(path: string, start: Start = {}) {
+  const app = await openApp(path, { stored: member, ...start })
+  const current = () => document.querySelector('.swipe-item:not([inert]) section')!
+  return {
+    ...app,
+    shown: () => current()?.getAttribute('aria-label'),
+    video: () => current()?.querySelector('video'),
+    press: (name: string | RegExp) => app.screen.getByRole('button', { name }).last().click(),
+    /** A button beside an episode. */
+    beside: (title: string, name: string) => app.screen.getByRole('region', { name: title }).getByRole('button', { name }),
+    swipe(screens = 1) {
+      const list = document.querySelector('.swipe-list')!
+      list.scrollBy({ top: screens * list.clientHeight, behavior: 'instant' })
+    },
+  }
+}
+
+test('the episodes form a ring, and each goes on to the next at its end', async () => {
+  const { shown, video, swipe } = await openDeck('pages/theatre/detail?vid=7', {
+    answers: { 'theatre/api/video/videoinfo': three },
+  })
+  await expect.poll(shown).toBe('雾岛来客 第1集')
+  swipe(-1)
+  await expect.poll(shown).toBe('雾岛来客 第3集')
+  await expect.poll(() => video()?.paused).toBe(false)
+  video()!.dispatchEvent(new Event('ended'))
+  await expect.poll(shown).toBe('雾岛来客 第1集')
+})
+
+test('a like is for the episode, following for the whole series', async () => {
+  const { sentTo, shown, beside, swipe } = await openDeck('pages/theatre/detail?vid=7', {
+    answers: { 'theatre/api/video/videoinfo': three },
+  })
+  await beside('雾岛来客 第1集', '点赞').click()
+  await beside('雾岛来客 第1集', '追剧').click()
+  await expect.element(beside('雾岛来客 第1集', '点赞')).toHaveTextContent('6')
+  swipe()
+  await expect.poll(shown).toBe('雾岛来客 第2集')
+  await expect.element(beside('雾岛来客 第2集', '追剧')).toHaveAttribute('aria-pressed', 'true')
+  await expect.element(beside('雾岛来客 第2集', '点赞')).toHaveAttribute('aria-pressed', 'false')
+  expect(sentTo('theatre/api/user/tapLove').map(({ data }) => data)).toEqual([
+    { vid: '7', mid: '1', token: member.userinfo.token, uid: '1001' },
+  ])
+  // Who stays with an episode is remembered for it.
+  await expect.poll(() => sentTo('theatre/api/video/bfjl').at(-1)?.data).toMatchObject({ vid: '7', mid: '2' })
+})
+
+test('a guest watches what is free and is asked to sign in for the rest', async () => {
+  const { screen, sentTo, video, press, beside } = await openDeck('pages/theatre/detail?vid=12', { stored: {} })
+  await expect.poll(() => video()?.paused).toBe(false)
+  await beside('长安月下客 第1集', '点赞').click()
+  await expect.element(screen.getByText('请先登录')).toBeVisible()
+  await press('取消')
+  await beside('长安月下客 第1集', '选集').click()
+  await press(/第5集/)
+  await press(/开通VIP/)
+  await expect.element(screen.getByText('请先登录')).toBeVisible()
+  expect([...sentTo('theatre/api/user/tapLove'), ...sentTo('theatre/api/video/bfjl')]).toEqual([])
+})
+
+test('a recommended episode leads to its series, at the same place', async () => {
+  const { shown, beside, swipe } = await openDeck('pages/client/video')
+  await expect.poll(shown).toBe('长安月下客 第1集')
+  swipe()
+  await expect.poll(shown).toBe('午夜末班车 第2集')
+  await beside('午夜末班车 第2集', '看全集').click()
+  await arrive('pages/theatre/detail', { vid: '13', mid: '2', fxpid: '1001' })
+  await expect.poll(shown).toBe('午夜末班车 第2集')
+})
