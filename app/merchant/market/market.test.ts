@@ -52,3 +52,12 @@ test('the marketplace shows what others ask of influencers, list by list', async
   await press('蜀香里老火锅')
   await arrive('pages/taster/clipTask', { type: 'details' })
 })
+
+test('a city that was chosen shows its own influencers, whatever was kept', async () => {
+  const { screen } = await openApp('pages/reindex/city2', {
+    stored: { ...asMerchant, TasterList: { list: [{ id: 1, accountName: '别处的达人' }], page: 1 } },
+  })
+  await screen.getByRole('button', { name: '上海市' }).first().click()
+  await expect.element(screen.getByText('沪上小笼包')).toBeVisible()
+  await expect.element(screen.getByText('别处的达人')).not.toBeInTheDocument()
+})
