@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { open } from '../../../host/navigate'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
@@ -52,6 +53,12 @@ test('a video of the album gets a cover, words, skills and goods, and is then th
   const ruler = screen.getByRole('slider', { name: '封面时间' })
   ruler.element().scrollBy({ left: 25 })
   await expect.element(screen.getByText('3 ″')).toBeVisible()
+  await tap('选择封面')
+  await expect.element(screen.getByText('3 s')).toBeVisible()
+  ruler.last().element().scrollBy({ left: -50 })
+  await expect.element(screen.getByText('2 s')).toBeVisible()
+  await tap('确定')
+  await expect.element(screen.getByText('2 ″')).toBeVisible()
 
   await text.fill('湖边的日落')
   await tap('#主题')
@@ -65,7 +72,11 @@ test('a video of the album gets a cover, words, skills and goods, and is then th
   await tap('确定')
   await expect.element(screen.getByText('&摄影')).toBeVisible()
   await screen.getByText('添加商品').click()
+  await screen.getByPlaceholder('输入商品名称或ID').fill(' 马克 杯')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(screen.getByText('明前龙井礼盒')).not.toBeInTheDocument()
   await screen.getByRole('button', { name: /陶瓷马克杯/ }).click()
+  await tap('移除马克杯')
   await screen.getByRole('button', { name: /明前龙井/ }).click()
   await tap('完成')
   await expect.element(screen.getByText('已选 2 件')).toBeVisible()
@@ -79,7 +90,7 @@ test('a video of the album gets a cover, words, skills and goods, and is then th
       zcfw: 2,
       skill: ['摄影'],
       userInfo: { Uid: signedIn.curUserInfo.user_id, nickname: signedIn.curUserInfo.nickName },
-      vdInfo: { position: 3, size: clip.size, vdmode: 'sp', goods: [expect.any(String), '101'], location: { type: 'gcj02' } },
+      vdInfo: { position: 2, size: clip.size, vdmode: 'sp', goods: [expect.any(String), '101'], location: { type: 'gcj02' } },
     },
   ])
 

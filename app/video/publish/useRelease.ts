@@ -1,6 +1,6 @@
 import { onUnmounted, ref } from 'vue'
 import { download } from '../../../host/download'
-import { onBackPress } from '../../../host/page'
+import { onBackPress, usePage } from '../../../host/page'
 import { confirm, toast } from '../../../host/say'
 import { cloud } from '../../shell/cloud/cloud'
 import type { Video } from '../../shell/cloud/videos'
@@ -21,7 +21,14 @@ export function useRelease() {
   const left = new AbortController()
   onUnmounted(() => left.abort())
   let isSaving = false
-  onBackPress(() => isSaving)
+  const page = usePage()
+  async function askToLeave() {
+    if (await confirm({ text: '视频还在上传，确定离开吗？', confirm: '离开' })) page.close()
+  }
+  onBackPress(() => {
+    if (stage.value && !isSaving) void askToLeave()
+    return !!stage.value
+  })
 
   /** What was fetched and stored before a try failed is there for the next one. */
   const fetched = new Map<string, File>()
