@@ -4,7 +4,6 @@ import { addressBook, createAddresses } from './addresses.ts'
 import { articleRoutes } from './articles.ts'
 import { createCarts } from './carts.ts'
 import { channel } from './channel.ts'
-import { checkout } from './checkout.ts'
 import { cloud } from './cloud.ts'
 import { createCoupons } from './coupons.ts'
 import { distribution } from './distribution.ts'
@@ -23,10 +22,12 @@ import { mall } from './mall.ts'
 import { createMerchants, merchant } from './merchant.ts'
 import { createMerchantShops, merchantShops } from './merchantShops.ts'
 import { lottery } from './lottery.ts'
+import { mallCheckout } from './mallCheckout.ts'
 import { memberships } from './memberships.ts'
 import { messaging } from './messaging.ts'
 import { my } from './my.ts'
 import { createOrderBook } from './orderBook.ts'
+import { createOrdering } from './ordering.ts'
 import { orders } from './orders.ts'
 import { seedOrders } from './orderSeeds.ts'
 import { createPayments } from './payments.ts'
@@ -43,6 +44,7 @@ import { settings } from './settings.ts'
 import { shopTasks } from './shopTasks.ts'
 import { createShelf } from './shelf.ts'
 import { shopCentre } from './shopCentre.ts'
+import { shopCheckout } from './shopCheckout.ts'
 import { shopGoods } from './shopGoods.ts'
 import { shopList } from './shopList.ts'
 import { shops } from './shops/index.ts'
@@ -113,7 +115,9 @@ export function createBackend() {
   diy(app, people, goods, coupons)
   shopGoods(app, people, { goods, favourites, carts, coupons })
   pickUpStores(app, people)
-  checkout(app, people, { goods, carts, coupons, addresses, book })
+  const ordering = createOrdering(carts, addresses, book)
+  mallCheckout(app, people, { goods, carts, addresses, ordering })
+  shopCheckout(app, people, { carts, coupons, ordering })
   orders(app, people, payments, book)
   refunds(app, people, payments, book)
   shopCentre(app, people, payments, book, createShelf(goods, book.shops))

@@ -42,7 +42,9 @@ const colours = new Map([
   ['violet', '#7c5cf0'],
   ['gray', '#a9a8b0'],
 ])
-export const colourOf = ({ color, is_get }: Coupon) => colours.get(is_get ? 'gray' : color.text) ?? colours.get('orange')!
+/** One that is used or over is grey. */
+export const colourOf = ({ color, is_get, is_use, is_expire }: Coupon) =>
+  colours.get(is_get || is_use || is_expire ? 'gray' : color.text) ?? colours.get('orange')!
 
 /** Receives coupons for the user and knows which of them are. */
 export function useReceiveCoupon() {

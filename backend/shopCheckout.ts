@@ -1,10 +1,9 @@
 import type { Hono } from 'hono'
-import type { Addresses } from './addresses.ts'
 import { byShop, lineOf, type Carts, type Pick } from './carts.ts'
 import type { Coupons } from './coupons.ts'
-import type { GoodsBook } from './goods.ts'
 import { answer, done, refused, yuan, type Answer, type Call } from './kit.ts'
-import type { MallOrder, OrderBook } from './orderBook.ts'
+import type { MallOrder } from './orderBook.ts'
+import { priceOf, sumOf, type Ordering } from './ordering.ts'
 import type { People, Person } from './people.ts'
 import { firstStore, storeWithId } from './pickUpStores.ts'
 
@@ -31,8 +30,6 @@ interface OrderParams {
 
 const deliveries: Record<number, MallOrder['delivery']> = { 10: 'express', 20: 'pickup', 30: 'virtual' }
 const POINTS_A_YUAN = 100
-const sumOf = (amounts: number[]) => amounts.reduce((sum, amount) => sum + amount, 0)
-const priceOf = (picks: Pick[]) => sumOf(picks.map(({ sku, total_num }) => Number(sku.product_price) * total_num))
 const cents = (amount: number) => Math.round(amount * 100)
 
 /** Spreads an amount over parts by their weights, to the cent; the last takes the rest. */
@@ -46,84 +43,15 @@ function spread(amount: number, weights: number[]) {
   })
 }
 
-/** Shows what an order would cost and places it, for both ways that lead there. */
-export function checkout(
+/** Orders of the shops' pages: each shop delivers in its way, and coupons and points take off from the price. */
+export function shopCheckout(
   app: Hono,
   people: People,
-  { goods, carts, coupons, addresses, book }: { goods: GoodsBook; carts: Carts; coupons: Coupons; addresses: Addresses; book: OrderBook },
+  { carts, coupons, ordering }: { carts: Carts; coupons: Coupons; ordering: Ordering },
 ) {
+  const { single, fromCart, shortage, addressOf, place } = ordering
   const points = new Map<Person, number>()
   const pointsOf = (me: Person) => points.get(me) ?? 860
-  const addressOf = (me: Person) => addresses(me).find(({ is_default }) => is_default)
-
-  const fromCart = ({ cart_ids = '' }: { cart_ids?: string }, me: Person) => {
-    const keys = cart_ids.split(',')
-    const picks = carts.chosen(me, keys)
-    return picks.length === keys.length ? picks : []
-  }
-  const single = ({ product_id = '', product_sku_id = '', product_num = '1' }: Partial<Record<'product_id' | 'product_sku_id' | 'product_num', string>>) => {
-    const pick = carts.pick({ product_id, product_sku_id }, Number(product_num))
-    return pick ? [pick] : []
-  }
-  const shortage = (picks: Pick[]) => {
-    if (!picks.length) return '商品已下架或已不在购物车中'
-    const short = picks.find(({ sku, total_num }) => total_num > sku.stock_num)
-    return short && `${short.goods.product_name}库存不足`
-  }
-  const place = (me: Person, picks: Pick[], more: Partial<MallOrder>) => {
-    const shop = book.shops.find(({ shop_supplier_id }) => shop_supplier_id === picks[0]!.goods.supplier.shop_supplier_id)!
-    const wishes = picks.map(
-      ({ goods: { product_name }, sku, total_num }) =>
-        [product_name, sku.product_attr, Number(sku.product_price), total_num] as [string, string, number, number],
-    )
-    for (const { sku, total_num } of picks) sku.stock_num -= total_num
-    return book.place(me, shop, wishes, more)
-  }
-
-  /** Reduced goods without options that aren't in the order yet. */
-  const addOnFor = (picks: Pick[]) =>
-    goods.all.find(
-      item =>
-        item.spec_type === 10 &&
-        !item.is_virtual &&
-        Number(item.line_price) > 0 &&
-        picks.every(pick => pick.goods !== item),
-    )
-
-  type Read = (data: Record<string, string>, me: Person) => Pick[]
-  const simple = (route: string, read: Read): Record<string, Answer> => ({
-    [`GET order.order/${route}`]: ({ me, data }) => {
-      const picks = read(data, me)
-      const fault = shortage(picks)
-      return fault
-        ? refused(fault)
-        : done({
-            supplierList: byShop(picks).map(own => {
-              const { shop_supplier_id, name, logo } = own[0]!.goods.supplier
-              return { shop_supplier_id, supplier: { name, logo: { file_path: logo } }, productList: own.map(lineOf) }
-            }),
-            passingBuyOne: addOnFor(picks),
-            orderData: { order_pay_price: yuan(priceOf(picks)), address: addressOf(me) ?? null },
-          })
-    },
-    [`POST order.order/${route}`]: ({ me, data }) => {
-      const picks = read(data, me)
-      const addOn = carts.pick({ product_id: data.re_product_id ?? '', product_sku_id: data.re_product_sku_id ?? '' }, 1)
-      const all = addOn ? [...picks, addOn] : picks
-      const fault = picks.length ? shortage(all) : shortage(picks)
-      if (fault) return refused(fault)
-      const isVirtual = all.every(pick => pick.goods.is_virtual)
-      const address = addresses(me).find(({ address_id }) => String(address_id) === data.address_id)
-      if (!address && !isVirtual) return refused('收货地址不存在，请重新选择')
-      const more = { ...(address && { address }), buyer_remark: data.buyer_remark ?? '' }
-      const orders = byShop(all).map(own => place(me, own, { ...more, delivery: isVirtual ? 'virtual' : 'express' }))
-      carts.take(me, data.cart_ids?.split(',') ?? [])
-      return done({
-        order_no: orders.map(({ payment }) => payment.number).join(','),
-        price: yuan(sumOf(orders.map(({ payment }) => payment.fee))),
-      })
-    },
-  })
 
   /** What each shop's part of an order costs, as the buyer has chosen. */
   function reckon(me: Person, picks: Pick[], { coupon_id, is_use_points, supplier }: OrderParams) {
@@ -157,7 +85,7 @@ export function checkout(
     }
   }
 
-  const full = (route: string, read: (params: OrderParams, me: Person) => Pick[]): Record<string, Answer> => {
+  const routes = (route: string, read: (params: OrderParams, me: Person) => Pick[]): Record<string, Answer> => {
     const having = (reply: (picks: Pick[], params: OrderParams, call: Call) => unknown) => (call: Call) => {
       const params = JSON.parse(call.data.params ?? '{}') as OrderParams
       const picks = read(params, call.me)
@@ -215,9 +143,10 @@ export function checkout(
         if (!address) return refused('请先设置收货地址')
         const { parts, coupon, used } = reckon(me, picks, params)
         if (parts.some(({ delivery, choice }) => delivery === 20 && !storeWithId(choice?.store_id ?? 0))) return refused('请选择自提门店')
-        const orders = parts.map(({ picks: own, delivery, choice, discounts }) => {
+        const orders = place(me, picks, (_, at) => {
+          const { delivery, choice, discounts } = parts[at]!
           const store = storeWithId(choice?.store_id ?? 0) ?? firstStore
-          return place(me, own, { address, delivery: deliveries[delivery]!, store, discounts, buyer_remark: choice?.remark ?? '' })
+          return { address, delivery: deliveries[delivery]!, store, discounts, buyer_remark: choice?.remark ?? '' }
         })
         for (const spent of [coupon, ...parts.map(part => part.coupon)]) if (spent) coupons.use(me, spent.coupon_id)
         points.set(me, pointsOf(me) - Math.round(used * POINTS_A_YUAN))
@@ -227,10 +156,5 @@ export function checkout(
     }
   }
 
-  answer(app, '/api', people, {
-    ...simple('buyDetail', single),
-    ...simple('cartDetail', fromCart),
-    ...full('buy', single),
-    ...full('cart', fromCart),
-  })
+  answer(app, '/api', people, { ...routes('buy', single), ...routes('cart', fromCart) })
 }
