@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { partsOf, sharedFile, withAnchors, withoutAnchors } from './texts'
+import { partsOf } from './room/textParts'
+import { sharedFile, withAnchors, withoutAnchors } from './texts'
 
 const anchor = (link: string) => `<a href=${link}>${link}</a>`
 const link = 'https://a.example/x?y=1&z=2'

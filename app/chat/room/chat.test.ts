@@ -1,10 +1,11 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { userEvent, type Locator } from 'vitest/browser'
 import { back, currentPage } from '../../../host/stack'
 import { tabBar } from '../../../host/tabBar'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { phoneOf } from '../../../test/otherPhone'
+import type { Sent } from '../../../test/phone'
 import { MESSAGES_TAB } from '../../shell/tabs'
 
 /** 林小满 opens a chat from the messages tab. */
@@ -26,10 +27,10 @@ async function openChatWith(name: string, answers: Start['answers'] = {}) {
 
 const message = (list: Locator, text: string) => list.getByRole('article').filter({ hasText: text })
 
-const hold = async (element: Element) => {
+const hold = async (element: Element, ms = 600) => {
   const place = { bubbles: true, cancelable: true, pointerId: 1, isPrimary: true, button: 0 }
   element.dispatchEvent(new PointerEvent('pointerdown', place))
-  await new Promise(done => setTimeout(done, 600))
+  await new Promise(done => setTimeout(done, ms))
   element.dispatchEvent(new PointerEvent('pointerup', place))
 }
 
@@ -103,6 +104,46 @@ test('a picture and a file are sent; a file that others share is known by its na
   const zhouye = await phoneOf('13800000002')
   await expect.poll(async () => (await zhouye.reads('C2C13800000001')).map(({ type }) => type)).toEqual(['text', 'picture', 'text'])
   expect((await zhouye.reads('C2C13800000001')).at(-1)!.payload.text).toMatch(/^http.*\.pdf$/)
+})
+
+test('older messages come above without a jump', async () => {
+  let release = () => {}
+  const gate = new Promise<void>(open => (release = open))
+  const app = await openApp('pages_im/index/index', {
+    stored: signedIn,
+    answers: { 'messaging/messages': ({ data }: Sent) => (data.nextReqMessageID ? gate : undefined) },
+  })
+  const zhixia = await phoneOf('13800000003')
+  for (let day = 1; day <= 20; day++) await zhixia.write('C2C13800000001', `第${day}天`)
+  await app.screen.getByRole('button', { name: '许知夏' }).click()
+  const list = app.screen.getByRole('log')
+  await expect.element(list.getByText('第20天')).toBeVisible()
+  const scroller = list.element().parentElement!
+  scroller.scrollTo({ top: -10_000 })
+  const place = () => Math.round(list.getByText('第8天').element().getBoundingClientRect().top)
+  await expect.poll(place).toBeGreaterThan(0)
+  const before = place()
+  release()
+  await expect.element(list.getByText('小满，上次的样品收到了吗？')).toBeInTheDocument()
+  expect(place()).toBe(before)
+})
+
+test('a voice message goes out when the button was held long enough', async () => {
+  const { screen, list } = await openChatWith('周野')
+  const listen = vi.spyOn(navigator.mediaDevices, 'getUserMedia')
+  listen.mockImplementation(() => Promise.resolve(new AudioContext().createMediaStreamDestination().stream))
+  await screen.getByRole('button', { name: '语音', exact: true }).click()
+  const speak = screen.getByRole('button', { name: '按住 说话' })
+  await hold(speak.element(), 300)
+  await expect.element(screen.getByText('录音时间太短')).toBeVisible()
+  await hold(speak.element(), 1200)
+  await expect.element(list.getByRole('button', { name: '播放语音' })).toBeVisible()
+
+  listen.mockRejectedValue(new DOMException('', 'NotAllowedError'))
+  await hold(speak.element(), 0)
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByRole('textbox')).toBeVisible()
+  listen.mockRestore()
 })
 
 test('an own message is copied, taken back and written anew', async () => {
