@@ -1,6 +1,6 @@
 import type { Hono } from 'hono'
 import { answer, done, refused } from './kit.ts'
-import type { People, Person } from './people.ts'
+import { perPerson, type People, type Person } from './people.ts'
 import { regionData } from './regions.ts'
 
 /** Where parcels of the mall go. */
@@ -31,10 +31,8 @@ function place(province: string, city: string, region: string) {
 }
 
 /** The address book of each person. */
-export function createAddresses() {
-  const books = new Map<Person, DeliveryAddress[]>()
-
-  const seed = ({ nickName: name, mobile: phone }: Person): DeliveryAddress[] => [
+export const createAddresses = () =>
+  perPerson(({ nickName: name, mobile: phone }: Person): DeliveryAddress[] => [
     {
       address_id: 1,
       name,
@@ -51,13 +49,7 @@ export function createAddresses() {
       detail: '平江路62号',
       ...place('江苏省', '苏州市', '姑苏区'),
     },
-  ]
-
-  return (person: Person) => {
-    if (!books.has(person)) books.set(person, seed(person))
-    return books.get(person)!
-  }
-}
+  ])
 
 /** What a form sends, as the book keeps it. */
 function read(data: Record<string, string>) {

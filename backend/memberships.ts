@@ -86,8 +86,6 @@ export function memberships(app: Hono, people: People, payments: Payments) {
       return done(payments.ticket(me, price, () => members.add(key(me, String(type))), 'SU'))
     },
 
-    'GET user.vip/createOrder': ({ me }) => done({ order_no: payments.add(me, 2980, () => {}, 'VIP').number }),
-
     'GET team.team/getUserTeamStatus': ({ me }) => {
       const [fyra, qvjx] = ['1', '2'].map(type => Number(leaders.has(key(me, type))))
       return done({ fyra, fyra_title: fyra ? UNTIL : '', qvjx, qvjx_title: qvjx ? UNTIL : '' })

@@ -2,11 +2,10 @@ import type { Hono } from 'hono'
 import { answer, answerMerchants, done, refused, yuan } from './kit.ts'
 import type { OrderBook } from './orderBook.ts'
 import { inTab } from './orders.ts'
-import type { People, Person } from './people.ts'
+import { perPerson, type People, type Person } from './people.ts'
 
 /** What a merchant has at the back office; amounts are in yuan. */
 export interface Merchant {
-  owner: Person
   /** The balance, all of which can be withdrawn. */
   money: number
   /** All income so far, and what is still to come in. */
@@ -19,23 +18,19 @@ export interface Merchant {
   account?: Record<string, string>
 }
 
-export function createMerchants(people: People) {
-  const merchants = new Map<Person, Merchant>()
-  const open = (owner: Person, has: Partial<Merchant> = {}) => {
-    const merchant = { owner, money: 0, total_money: 0, nosettled_money: 0, fans: 0, collectors: 0, ...has }
-    merchants.set(owner, merchant)
-    return merchant
-  }
-  open(people.withMobile('13800000001')!, {
+/** What a merchant has who is new here. */
+const nothing = { money: 0, total_money: 0, nosettled_money: 0, fans: 0, collectors: 0 }
+const seeded: Record<string, Merchant> = {
+  '13800000001': {
     money: 12_860.5,
     total_money: 86_420,
     nosettled_money: 1936.8,
     fans: 3268,
     collectors: 1420,
     account: { bank_account: '林小满', bank_card: '6222021202038864213', idcard: '330106199203152824', mobile: '13800000001' },
-  })
-  return { of: (owner: Person) => merchants.get(owner) ?? open(owner) }
+  },
 }
+export const createMerchants = () => perPerson(({ mobile }: Person): Merchant => ({ ...(seeded[mobile] ?? nothing) }))
 
 export type Merchants = ReturnType<typeof createMerchants>
 
@@ -43,19 +38,19 @@ export type Merchants = ReturnType<typeof createMerchants>
 export function merchant(app: Hono, people: People, merchants: Merchants, book: OrderBook) {
   answerMerchants(app, people, {
     'GET cash.cash/index': ({ me }) => {
-      const { money, total_money, nosettled_money } = merchants.of(me)
+      const { money, total_money, nosettled_money } = merchants(me)
       return done({
         supplier: { money: yuan(money), total_money: yuan(total_money) },
         tj_data: { nosettled_money: yuan(nosettled_money) },
       })
     },
-    'GET cash.cash/account': ({ me }) => done({ model: merchants.of(me).account ?? null }),
+    'GET cash.cash/account': ({ me }) => done({ model: merchants(me).account ?? null }),
     'POST cash.cash/account': ({ me, data }) => {
-      merchants.of(me).account = data
+      merchants(me).account = data
       return done(null, '保存成功')
     },
     'POST cash.cash/apply': ({ me, data }) => {
-      const mine = merchants.of(me)
+      const mine = merchants(me)
       const money = Number(data.money)
       if (!mine.account) return refused('请先设置提现账户')
       if (!(money > 0)) return refused('请输入正确的提现金额')
@@ -65,7 +60,7 @@ export function merchant(app: Hono, people: People, merchants: Merchants, book: 
     },
 
     'POST index/index': ({ me }) => {
-      const { fans, collectors } = merchants.of(me)
+      const { fans, collectors } = merchants(me)
       const sold = book.all().filter(({ shop }) => shop.owner === me)
       return done({
         data: {
@@ -82,7 +77,7 @@ export function merchant(app: Hono, people: People, merchants: Merchants, book: 
     },
     // The newest day first.
     'GET statistics.sales/earningsDay': ({ me }) =>
-      done(merchants.of(me).total_money ? [{ total_money: '386.50', total_num: 1286 }] : []),
+      done(merchants(me).total_money ? [{ total_money: '386.50', total_num: 1286 }] : []),
   })
 
   const cards = new Map<Person, Record<string, string>[]>()

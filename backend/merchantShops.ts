@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { Hono } from 'hono'
 import { answer, answerMerchants, done, isMobile, paged, refused } from './kit.ts'
-import type { People, Person } from './people.ts'
+import { perPerson, type People, type Person } from './people.ts'
 import { picture } from './pictures.ts'
 import { regionData } from './regions.ts'
 
@@ -80,31 +80,27 @@ const seededShop = (): Partial<Shop> => ({
 const storeFields = ['store_name', 'linkman', 'phone', 'address', 'coordinate', 'shop_hours', 'logo_image_id']
 
 /** Merchants' shops with what belongs to them: outlets, licences and the accounts of their staff. */
-export function createMerchantShops(people: People) {
-  const shops = new Map<Person, Shop>()
-  const open = (owner: Person, has: Partial<Shop> = {}) => {
-    const shop_id = 61 + shops.size
-    const shop_name = owner.shop ?? `${owner.nickName}的店铺`
-    const branches = [null, '文三路店'].map((branch_name, at) => ({ shop_id: shop_id * 10 + at, shop_name, branch_name }))
-    const shop = { shop_id, background: '', stores: [], branches, accounts: [], ...has }
-    shops.set(owner, shop)
-    return shop
-  }
-  open(people.withMobile('13800000001')!, seededShop())
-  return { of: (owner: Person) => shops.get(owner) ?? open(owner) }
-}
+export const createMerchantShops = () =>
+  perPerson(({ user_id, nickName, mobile, shop: shop_name = `${nickName}的店铺` }: Person): Shop => ({
+    shop_id: user_id + 60,
+    background: '',
+    stores: [],
+    branches: [null, '文三路店'].map((branch_name, at) => ({ shop_id: user_id * 10 + at, shop_name, branch_name })),
+    accounts: [],
+    ...(mobile === '13800000001' && seededShop()),
+  }))
 
 export type MerchantShops = ReturnType<typeof createMerchantShops>
 
 export function merchantShops(app: Hono, people: People, shops: MerchantShops) {
   answer(app, '/api', people, {
-    'GET merchant.shop/add': ({ me }) => done({ week, shop: { shop_id: shops.of(me).shop_id } }),
+    'GET merchant.shop/add': ({ me }) => done({ week, shop: { shop_id: shops(me).shop_id } }),
     'POST merchant.shop/backgroup': ({ me, data }) => {
-      shops.of(me).background = data.image!
+      shops(me).background = data.image!
       return done()
     },
     'POST merchant.shop/info': ({ me, data }) => {
-      const { shop_id, info } = shops.of(me)
+      const { shop_id, info } = shops(me)
       if (data.shop_id !== String(shop_id)) return refused('店铺不存在')
       if (!info) return done({ cate_id: null, province_id: null })
       const { cate_id = '', province_id = '' } = info
@@ -115,29 +111,29 @@ export function merchantShops(app: Hono, people: People, shops: MerchantShops) {
       })
     },
     'POST merchant.shop/edit': ({ me, data }) => {
-      const shop = shops.of(me)
+      const shop = shops(me)
       if (data.shop_id !== String(shop.shop_id)) return refused('店铺不存在')
       if (!data.shop_name) return refused('请填写店铺名称')
       shop.info = { ...data, open_time: JSON.parse(data.open_time ?? '""') as string }
       return done(null, '保存成功')
     },
     'POST merchant.credentials/add': ({ me, data }) => {
-      const shop = shops.of(me)
+      const shop = shops(me)
       shop.credentials = { ...shop.credentials, ...data }
       return done(null, '提交成功，请等待审核')
     },
 
     'POST merchant.account/list': ({ me }) =>
       done(
-        shops.of(me).accounts.map(({ branch, active, ...account }) => ({
+        shops(me).accounts.map(({ branch, active, ...account }) => ({
           ...account,
           list_shop_info: branch,
           status: { text: active ? '已激活' : '待激活' },
         })),
       ),
-    'GET merchant.account/add': ({ me }) => done(shops.of(me).branches),
+    'GET merchant.account/add': ({ me }) => done(shops(me).branches),
     'POST merchant.account/add': ({ me, data: { user_name, mobile = '', shop_id } }) => {
-      const { branches, accounts } = shops.of(me)
+      const { branches, accounts } = shops(me)
       const branch = branches.find(branch => String(branch.shop_id) === shop_id)
       if (!branch) return refused('请选择店铺')
       if (!user_name) return refused('请填写姓名')
@@ -151,21 +147,21 @@ export function merchantShops(app: Hono, people: People, shops: MerchantShops) {
   const logoOf = (id: string) => `/uploads/${id}`
   answerMerchants(app, people, {
     'POST store.store/index': ({ me, data: { page = '1', list_rows: rows = '20' } }) =>
-      done({ list: paged(shops.of(me).stores, { page, rows }) }),
+      done({ list: paged(shops(me).stores, { page, rows }) }),
     'GET store.store/edit': ({ me, data }) => {
-      const store = shops.of(me).stores.find(({ store_id }) => store_id === data.store_id)
+      const store = shops(me).stores.find(({ store_id }) => store_id === data.store_id)
       if (!store) return refused('门店不存在')
       const { logo, ...model } = store
       return done({ model: { ...model, logo: { file_id: store.logo_image_id, file_path: logo } } })
     },
     'POST store.store/add': ({ me, data }) => {
       if (storeFields.some(field => !data[field])) return refused('请填写完整的门店信息')
-      const { stores } = shops.of(me)
+      const { stores } = shops(me)
       stores.unshift({ ...data, store_id: String(Date.now()), logo: logoOf(data.logo_image_id!) })
       return done(null, '添加成功')
     },
     'POST store.store/edit': ({ me, data }) => {
-      const store = shops.of(me).stores.find(({ store_id }) => store_id === data.store_id)
+      const store = shops(me).stores.find(({ store_id }) => store_id === data.store_id)
       if (!store) return refused('门店不存在')
       const isNew = data.logo_image_id !== store.logo_image_id
       Object.assign(store, data, isNew && { logo: logoOf(data.logo_image_id!) })

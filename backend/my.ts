@@ -20,7 +20,7 @@ export function my(app: Hono, people: People, book: OrderBook, merchants: Mercha
     'GET user.user/userInfo': ({ me }) => {
       const bought = book.boughtBy(me)
       const lines = bought.flatMap(({ lines }) => lines)
-      const { background, info, credentials } = shops.of(me)
+      const { background, info, credentials } = shops(me)
       return done({
         ...people.signIn(me),
         gender: 0,
@@ -39,7 +39,7 @@ export function my(app: Hono, people: People, book: OrderBook, merchants: Mercha
         customer_service_status: agents.get(me) ?? 0,
         is_bind_shop: Number(!!info),
         is_bind_credentials: Number(!!credentials),
-        is_bind_bank: Number(!!merchants.of(me).account),
+        is_bind_bank: Number(!!merchants(me).account),
       })
     },
     'POST user.user/teachInfo': () => done({ mp_image: '/api/tutor/code', mobile: '400-800-2026' }),

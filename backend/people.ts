@@ -89,3 +89,12 @@ export function createPeople() {
 }
 
 export type People = ReturnType<typeof createPeople>
+
+/** Something that an area keeps for each person, made when it is first asked for. */
+export function perPerson<P extends object, T>(create: (person: P) => T) {
+  const records = new Map<P, T>()
+  return (person: P) => {
+    if (!records.has(person)) records.set(person, create(person))
+    return records.get(person)!
+  }
+}

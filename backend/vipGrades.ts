@@ -5,6 +5,8 @@ import type { People, Person } from './people.ts'
 import { picture } from './pictures.ts'
 
 const YEAR = 365
+/** Sold on a page of its own, which doesn't ask who holds it. */
+const MERCHANT_GRADE = '14'
 const grades = [
   { grade_id: 1, name: '体验会员', price: 0, rules: ['每天可接3个任务', '任务收益次日到账'] },
   { grade_id: 2, name: '小Zubo会员', price: 365, rules: ['每天可接10个任务', '自购与分享享返佣', '专属客服答疑'] },
@@ -32,6 +34,7 @@ export function vipGrades(app: Hono, people: People, payments: Payments) {
       })
     },
     'GET user.vip/createOrder': ({ me, data }) => {
+      if (data.grade_id === MERCHANT_GRADE) return done({ order_no: payments.add(me, 2980, () => {}, 'VIP').number })
       const own = grades.find(({ grade_id }) => grade_id === (held.get(me) ?? 1))!
       const grade = grades.find(({ grade_id }) => grade_id === Number(data.grade_id))
       if (!grade || grade.grade_id <= own.grade_id) return refused('请选择要开通的等级')

@@ -1,5 +1,5 @@
 import { picture } from '../pictures.ts'
-import { seeded, type People, type Person } from '../people.ts'
+import { perPerson, seeded, type People, type Person } from '../people.ts'
 
 /** A person as a shop knows them. */
 export interface Member {
@@ -71,10 +71,4 @@ export function createMembers(shop: string, people: People) {
 }
 
 /** Something that an area keeps for each member, such as a list of addresses. */
-export function perMember<T>(create: (member: Member) => T) {
-  const records = new Map<Member, T>()
-  return (member: Member) => {
-    if (!records.has(member)) records.set(member, create(member))
-    return records.get(member)!
-  }
-}
+export const perMember = <T>(create: (member: Member) => T) => perPerson(create)

@@ -23,7 +23,7 @@ test('the category and the hours of a shop are picked on pages of their own and 
   await screen.getByRole('button', { name: '保存' }).click()
   await arrive('pages/pages/my/my')
   expect(sentTo('merchant.shop/edit')[0]!.data).toMatchObject({
-    shop_id: '61',
+    shop_id: '1061',
     shop_name: '小满生活馆',
     cate_id: '2',
     open_time: '"周六0:00-24:00"',
