@@ -1,6 +1,7 @@
 import type { Hono } from 'hono'
 import { createCommunity } from './community.ts'
 import { createMarks, hasRow, setRow } from './communityMarks.ts'
+import { createDramas, qx_categories_tv } from './dramas.ts'
 import { answer, done, refused, type Call } from './kit.ts'
 import type { People, Person } from './people.ts'
 import { picture } from './pictures.ts'
@@ -41,6 +42,8 @@ export interface StoredVideo {
   update: number
   /** Episodes have none. */
   skill?: string[]
+  /** The categories of a drama. */
+  categorie?: string[]
   userInfo: { uni_id: string; Uid: number; avatar: string; nickname: string }
   vdInfo: Record<string, unknown> & { vdtitle: string }
   adInfo: { showad: number }
@@ -126,7 +129,7 @@ const withMenu = (video: StoredVideo) => ({
 
 /** Videos, their comments, and what people think of them. Gives the collections that can be asked by a query. */
 export function videos(app: Hono, people: People) {
-  const qx_vdList = createVideos(people)
+  const qx_vdList = [...createVideos(people), ...createDramas(people)]
   const authors = [...new Set(seeded.map(([mobile]) => people.withMobile(mobile)!))]
   const qx_vdcomment = qx_vdList.flatMap(({ _id }, at): Comment[] =>
     remarks.map((comment_content, row) => {
@@ -249,5 +252,5 @@ export function videos(app: Hono, people: People) {
   })
 
   publishing(app, people, qx_vdList)
-  return { qx_vdList, qx_vdcomment, ...marks }
+  return { qx_vdList, qx_vdcomment, qx_categories_tv, ...marks }
 }

@@ -8,7 +8,13 @@ const episodes = () => import('./player/EpisodePlayerPage.vue')
 export const pages: PageEntry[] = [
   // Drama tab and player
   { path: 'pages/vdplay/tvplay', ownBar: true, component: () => import('./drama/DramaPlayerPage.vue') },
-  { path: 'pages/vdplay/tv', title: '小剧场', ownBar: true, pullDown: true },
+  {
+    path: 'pages/vdplay/tv',
+    title: '小剧场',
+    ownBar: true,
+    pullDown: true,
+    component: () => import('./drama/DramaTabPage.vue'),
+  },
 
   // Club home, lists and players
   { path: 'pages/client/index', title: 'Zubo剧场', ownBar: true, component: () => import('./home/HomePage.vue') },

@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest'
+import { arrive } from '../../../test/arrive'
+import { openApp, signedIn } from '../../../test/openApp'
+import type { Video } from '../../shell/cloud/videos'
+import { kept } from '../../shell/session'
+
+test('a drama of a category is handed to the player with the others of its category', async () => {
+  const { screen, sentTo } = await openApp('pages/vdplay/tv', { stored: signedIn })
+  await screen.getByRole('tab', { name: '悬疑' }).click()
+  const dramas = screen.getByRole('tabpanel', { name: '悬疑' })
+  await dramas.getByRole('button', { name: '雾岛来客' }).click()
+  await arrive('pages/vdplay/tvplay', { index: '1' })
+  expect(kept.value<Video[]>('dataList')!.map(({ vdInfo }) => vdInfo.vdtitle)).toEqual(['午夜末班车', '雾岛来客', '电梯停在十三楼'])
+  expect(sentTo('cloud/collection/qx_vdList').map(({ data }) => data.where)).toContainEqual({ edit: 0, categorie: '悬疑' })
+})
