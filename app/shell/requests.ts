@@ -130,7 +130,10 @@ const exchange = <T>(send: Send, route: string, data?: Data, refused?: (msg: str
   )
 
 /** Back ends send null or an empty list for a record that they don't have. */
+export type MaybeEmpty<T> = T | null | []
 const isEmpty = (data: unknown) => data === undefined || data === null || (Array.isArray(data) && !data.length)
+/** The record in an answer's data, if there is one. */
+export const present = <T extends object>(record?: MaybeEmpty<T>) => (isEmpty(record) ? undefined : (record as T))
 
 function withData<T>(envelope?: ResponseEnvelope<T>) {
   if (!envelope || !isEmpty(envelope.data)) return envelope

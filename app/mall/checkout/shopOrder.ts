@@ -6,10 +6,9 @@ import { useRecord } from '../../../ui/useRecord'
 import { useSubmit } from '../../../ui/useSubmit'
 import type { DeliveryAddress } from '../../member'
 import type { Coupon } from '../../shell/goods/coupon'
-import { _get, _post, ask, commitFor } from '../../shell/requests'
+import { _get, _post, ask, commitFor, type MaybeEmpty } from '../../shell/requests'
 import type { CartLine } from '../buying/cart'
 import type { PickupStore } from '../pickUp/store'
-import type { MaybeEmpty } from './present'
 
 /** How the goods reach the buyer. */
 export const EXPRESS = 10

@@ -30,6 +30,3 @@ export function validityOf({ expire_type, expire_day, start_time, end_time }: Co
   const { days, dates: [before, between] } = wordings[on]
   return expire_type === 10 ? days(expire_day) : `${before}${start_time.text}${between}${end_time.text}`
 }
-
-/** The shop that gives a coupon out; nothing for one of the whole mall. Back ends send an empty list for no shop. */
-export const shopOf = ({ supplier }: Coupon) => (supplier && 'name' in supplier ? supplier.name : undefined)

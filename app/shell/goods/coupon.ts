@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { useSubmit } from '../../../ui/useSubmit'
-import { _post, commit, showSuccess } from '../requests'
+import { _post, commit, showSuccess, type MaybeEmpty } from '../requests'
 
 /** A coupon of the mall as the main back end sends it. */
 export interface Coupon {
@@ -28,7 +28,7 @@ export interface Coupon {
   is_expire?: number
   is_use?: number
   /** Whose it is; nobody's holds in the whole mall. */
-  supplier?: { name: string } | [] | null
+  supplier?: MaybeEmpty<{ name: string }>
   /** Drawn in grey. */
   is_get?: number
 }
