@@ -14,11 +14,13 @@ const PLAYER = 'pages/vdplay/vdlistapp'
 
 const clip = await (await fetch('/clip.webm')).blob()
 
+let size = clip.size
 /** What the user picks in the phone's album. */
 vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLInputElement) {
   const picked = new DataTransfer()
   picked.items.add(new File([clip], '湖边.webm', { type: 'video/webm' }))
   this.files = picked.files
+  Object.defineProperty(this.files[0], 'size', { value: size })
   this.dispatchEvent(new Event('change'))
 })
 
@@ -83,7 +85,7 @@ test('a video of the album gets a cover, words, skills and goods, and is then th
 
   await tap('发布')
   await arrive(PLAYER, { title: '我的发布' })
-  await expect.element(screen.getByRole('region', { name: /湖边的日落/ })).toBeVisible()
+  await expect.element(screen.getByRole('region', { name: /湖边的日落/ }).first()).toBeInViewport()
   expect(saved()).toMatchObject([
     {
       edit: 0,
@@ -121,6 +123,19 @@ test('what could not be sent goes at the second try, without what had arrived', 
   expect(sentTo('cloud/file').map(({ data }) => data.file)).toEqual(['cover.jpg', '湖边.webm', '湖边.webm'])
 })
 
+test('a video above the limit is not sent', async () => {
+  size = 104_857_601
+  const { screen, tap, text, sentTo } = await pickInFeed()
+  size = clip.size
+  await text.fill('湖边的日落')
+  await tap('&技能')
+  await screen.getByText('美食探店').last().click()
+  await tap('确定')
+  await tap('发布')
+  await expect.element(screen.getByText('视频不能超过100M')).toBeVisible()
+  expect(sentTo('cloud/file')).toEqual([])
+})
+
 test('a draft is found again when the app was closed', async () => {
   const { text } = await pickInFeed()
   await text.fill('湖边的日落')
@@ -136,9 +151,11 @@ test('a draft is found again when the app was closed', async () => {
 
 test('an episode is published from a copied link; going back leads to its page again', async () => {
   vi.spyOn(navigator.clipboard, 'readText').mockRejectedValue(new DOMException('', 'NotAllowedError'))
-  const { screen, tap, saved } = await openPage('pages/vdplay/add-release-tv?from=analyze', {
+  const { screen, tap, saved } = await openPage('pages/vdplay/add-new', {
     answers: { 'clip.webm': () => new Response(clip) },
   })
+  await tap('短剧')
+  await tap('解析')
   await screen.getByPlaceholder('长按粘贴到这里').fill('3.28 复制打开抖音，看看 https://v.douyin.com/iRNBho6u/ 湖边的日落')
   await tap('确认')
   await expect.element(screen.getByPlaceholder('请输入作品简介')).toHaveValue(expect.stringContaining('湖边的日落'))
