@@ -66,7 +66,7 @@ export function mall(app: Hono, people: People, goods: GoodsBook, favourites: Fa
     'POST product.product/lists': ({ data }) => done({ list: find(popular, data) }),
     'GET user.activity/getProductList': () =>
       done({
-        left_product: { image: picture('团购优选', 'food', '400x600'), path: pathOf(32) },
+        left_product: { image: picture('团购优选', 'food', '400x720'), path: pathOf(32) },
         right_product: { image: picture('我的抖店', 'shop', '750x250') },
         right_product_1: {
           title: '新品尝鲜',

@@ -144,7 +144,7 @@ async function draw(word: string, kind: PictureKind, width: number, height: numb
   const isPoster = isWide || isTall
   const [light, deep] = thing ? [isPoster ? `${things[thing][0]}b0` : '#fff', things[thing][0]] : kinds[kind]
   const centre = thing && isWide ? width * 0.36 : width / 2
-  const letter = Math.min((centre * 2) / (word.length + 1), height / 2.4)
+  const letter = Math.min((centre * 2) / (word.length + (isTall ? 2 : 1)), height / 2.4)
   const size = Math.min(width, height) * 0.5
   const content = [
     (!thing || isPoster) && write(word, centre, thing && isTall ? height * 0.2 : height / 2, letter),
