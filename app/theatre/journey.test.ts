@@ -35,7 +35,7 @@ test('a series is found, swiped through and stops at a paid episode, which plays
   // The theatre is signed in to with the app's session.
   await tap(/购买本集/)
   await tap('登录')
-  await expect.poll(() => sentTo('user.useropen/getTheaterUserInfo')).toHaveLength(1)
+  await expect.poll(() => sentTo('theatre/api/video/videoinfo').at(-1)!.data.token).toBe(`theatre-${signedIn.token}`)
   await tap(/购买本集/)
   await arrive('pages/client/tuan/buy', { id: '12', mid: '4' })
   await tap('支付 ¥3')

@@ -40,8 +40,11 @@ export interface EpisodePage {
 /** So near the end of what has come the next page is asked for. */
 const AHEAD = 2
 
-/** Episodes in a ring: after the last one comes the first. It keeps its place when its list is asked anew. */
-export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | undefined>) {
+/**
+ * Episodes in a ring: after the last one comes the first. It begins at the one whose number `first` gives, if it gives
+ * one, and keeps its place when its list is asked anew.
+ */
+export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | undefined>, first = () => 0) {
   const list = usePagedList<TheatreEpisode>(
     ({ _id }) => _id,
     async page => {
@@ -73,8 +76,7 @@ export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | unde
   }
 
   const isReady = ref(false)
-  /** Asks anew. The first time it begins at the episode that `first` names, if it names one. */
-  async function load(first = () => 0) {
+  async function load() {
     await list.refresh()
     if (isReady.value || !list.rows.length) return
     if (first()) await find(first())
