@@ -53,7 +53,8 @@ test('of two categories tapped in a row the last one counts, however late the fi
 })
 
 test('the search finds series by their name', async () => {
-  const { screen } = await openPage('pages/client/tuan/ss')
+  const { screen, sees } = await openPage('pages/client/tuan/ss')
+  await sees('长安月下客')
   await screen.getByPlaceholder('请输入关键字').fill('掌柜')
   await expect.poll(() => screen.getByRole('button', { name: /掌柜有点甜/ }).elements()).toHaveLength(1)
   await expect.poll(() => screen.getByRole('button', { name: /长安/ }).elements()).toHaveLength(0)
@@ -103,4 +104,20 @@ test('points are exchanged as the theatre allows, and the page shows what is lef
   await screen.getByPlaceholder('请输入兑换数量').fill('60')
   await press('提交兑换')
   await sees('200')
+})
+
+test('a new picture and a new name are stored and shown', async () => {
+  const { screen, sentTo, press, sees } = await openPage('pages/set/grzl/grzl')
+  const canvas = Object.assign(document.createElement('canvas'), { width: 60, height: 90 })
+  canvas.getContext('2d')!.fillRect(0, 0, 60, 90)
+  const picture = await new Promise<Blob>(resolve => canvas.toBlob(blob => resolve(blob!)))
+  await screen.getByLabelText('上传图片').upload(new File([picture], 'me.png', { type: 'image/png' }))
+  await sees('修改成功')
+  expect(sentTo('theatre/api/user/avatar')[0]!.data).toMatchObject({ token: userinfo.token, uid: '1001' })
+
+  await press(/昵称/)
+  await screen.getByPlaceholder('请输入昵称').fill('小满爱看剧')
+  await press('保存')
+  await sees('保存成功')
+  await sees('小满爱看剧')
 })
