@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
+import { kept } from '../../shell/session'
 
 const stored = { ...signedIn, identity: '商家' }
 
@@ -76,4 +77,20 @@ test('a code leads to a new pay password, and to another phone number', async ()
   await screen.getByPlaceholder('请填写验证码').fill('123456')
   await press('提交')
   await expect.element(screen.getByRole('button', { name: '绑定手机号' })).toHaveTextContent('139****0009')
+})
+
+test('an account is deleted once the back end agrees; nobody is signed in then', async () => {
+  const answers = [{ code: 0, msg: '您还有未提现的余额，暂时不能注销' }, { code: 1, msg: '' }]
+  const { screen } = await openApp('methes/pages/my/grxx/grxx', {
+    stored: { ...stored, person_number: '330106199203152824' },
+    answers: { 'user.user/logoff': () => answers.shift() },
+  })
+  for (let tries = 0; tries < 2; tries++) {
+    expect(kept.text('token')).toBe(signedIn.token)
+    await screen.getByRole('button', { name: '注销账号' }).click()
+    await screen.getByRole('button', { name: '确定注销' }).click()
+    if (!tries) await expect.element(screen.getByText('您还有未提现的余额，暂时不能注销')).toBeVisible()
+  }
+  await arrive('pages/login/openlogin')
+  expect(['token', 'user_id', 'person_number', 'identity'].map(kept.text)).toEqual(['', '', '', '商家'])
 })
