@@ -13,6 +13,18 @@ const kinds = {
   cover: ['#7b6cf0', '#3c2f8f'],
 } as const
 
+/** Faces differ, so that people can be told apart at a glance. */
+const faces = [
+  ['#ffd9c7', '#ff8a5c'],
+  ['#cfe3ff', '#5f93ea'],
+  ['#d5f2df', '#4db37c'],
+  ['#ffe7b8', '#eda53a'],
+  ['#e6dcff', '#9478e6'],
+  ['#ffd6e2', '#ea7596'],
+  ['#c9eef0', '#3fa9b5'],
+] as const
+const faceOf = (word: string) => faces[(word.codePointAt(0) ?? 0) % faces.length]!
+
 export type PictureKind = keyof typeof kinds
 
 /** The address of a drawn picture that shows a word. */
@@ -142,7 +154,8 @@ async function draw(word: string, kind: PictureKind, width: number, height: numb
   const isTall = height >= width * 1.5
   /** Has room for the word beside the thing. */
   const isPoster = isWide || isTall
-  const [light, deep] = thing ? [isPoster ? `${things[thing][0]}b0` : '#fff', things[thing][0]] : kinds[kind]
+  const colours = kind === 'face' ? faceOf(word) : kinds[kind]
+  const [light, deep] = thing ? [isPoster ? `${things[thing][0]}b0` : '#fff', things[thing][0]] : colours
   const centre = thing && isWide ? width * 0.36 : width / 2
   const letter = Math.min((centre * 2) / (word.length + (isTall ? 2 : 1)), height / 2.4)
   const size = Math.min(width, height) * 0.5
