@@ -35,14 +35,28 @@ export default defineConfig({
   },
   build: {
     target: 'es2022',
-    chunkSizeWarningLimit: 200,
-    // The entry page of each app comes in one piece with all that it needs, whatever other pages share of it.
+    chunkSizeWarningLimit: 350,
+    // The entry page of each app comes in one piece with all that it needs, what is fetched while the user reads in
+    // another. An area's pages come together: the first one brings the others.
     rolldownOptions: {
       output: {
         codeSplitting: {
+          includeDependenciesRecursively: false,
           groups: [
-            { name: 'start', test: /\/(app\/home|shops\/.+)\/HomePage\.vue$/, priority: 1 },
-            { name: 'shared', test: /\/(ui|host|app\/shell|node_modules)\//, minShareCount: 4, includeDependenciesRecursively: false },
+            {
+              name: 'start',
+              test: /\/(app\/main\.ts|shops\/.+\/HomePage\.vue)$/,
+              includeDependenciesRecursively: true,
+              priority: 2,
+            },
+            {
+              name: 'idle',
+              test: /\/(host\/Notices\.vue|app\/shell\/(updates|background)\.ts)$/,
+              includeDependenciesRecursively: true,
+              priority: 1,
+            },
+            { name: 'shared', test: /\/(ui|host|app\/shell|node_modules)\//, minShareCount: 4 },
+            { debugName: 'area', name: id => /\/app\/(\w+)\//.exec(id)?.[1] ?? null },
           ],
         },
       },

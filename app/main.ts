@@ -1,12 +1,7 @@
 import { openWithText } from '../host/launch'
 import { push } from '../host/push'
-import { fetchCode } from '../host/registry'
-import { pages } from './pages'
-import { HOME } from './shell/tabs'
 import { startApp } from './start'
 
-// The home page's code came along. Drawn together with the app, it shows sooner than in a second go.
-await fetchCode(pages.find(({ path }) => path === HOME)!)
 startApp(document.querySelector('#app')!)
 
 /** What only a phone does can be tried from the console. */

@@ -1,13 +1,20 @@
 import type { Component } from 'vue'
 
+interface PageCode {
+  default: Component
+}
+
 /** A page that the host can open, with what the host draws around it. */
 export interface PageEntry {
   /** Address of the page, without a leading "/". */
   path: string
   /** Shown in the title bar; a page may set another while it is open. */
   title?: string
-  /** A page without a component is announced: it shows its title and that it is not open yet. */
-  component?: () => Promise<{ default: Component }>
+  /**
+   * Gives the page's code, or fetches it when the page first opens. A page without it is announced: it shows its title
+   * and that it is not open yet.
+   */
+  component?: () => PageCode | Promise<PageCode>
   /** Where one component serves several paths: what tells them apart. */
   props?: Record<string, unknown>
   /** The page draws its own top, or has none. */
@@ -21,16 +28,6 @@ export interface PageEntry {
   beneath?: () => string
   /** The page lies over the one beneath, which stays in view. */
   seeThrough?: true
-}
-
-const arrived = new WeakMap<PageEntry, Component>()
-/** What draws a page, if its code is here already. */
-export const codeOf = (entry: PageEntry) => arrived.get(entry)
-
-export async function fetchCode(entry: PageEntry) {
-  const code = (await entry.component!()).default
-  arrived.set(entry, code)
-  return code
 }
 
 export interface TitleBar {

@@ -1,4 +1,5 @@
 import type { PageEntry } from '../../host/registry'
+import HomePage from './HomePage.vue'
 
 export const pages: PageEntry[] = [
   {
@@ -6,7 +7,8 @@ export const pages: PageEntry[] = [
     title: '首页',
     ownBar: true,
     pullDown: true,
-    component: () => import('./HomePage.vue'),
+    // It comes with the app and is drawn in one go with it.
+    component: () => ({ default: HomePage }),
   },
   { path: 'pages/reindex/city', title: '城市选择', component: () => import('./cities/CityPage.vue') },
   { path: 'pages/reindex/search', title: '搜索功能', component: () => import('./search/SearchPage.vue') },
