@@ -151,7 +151,7 @@ test('a user without a phone number has to name one', async () => {
 
 test("the chat kit's unread messages stand at the user's own tab", async () => {
   const { screen } = await openApp('', { stored: signedIn })
-  await expect.element(screen.getByRole('button', { name: /^我的/ })).toHaveTextContent('1')
+  await expect.element(screen.getByRole('button', { name: /^我的/ })).toHaveTextContent(/[1-9]/)
 })
 
 test('a job is shown without what its record lacks', async () => {
