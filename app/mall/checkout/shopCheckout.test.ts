@@ -68,4 +68,6 @@ test('goods are searched, chosen, put into the cart and ordered with coupon, poi
       3002: { delivery: 20, store_id: 503, remark: '少放辣' },
     },
   })
+  await press('返回')
+  await arrive('pages/cart/cart')
 })

@@ -1,6 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import type { Query } from '../../../host/address'
-import { open } from '../../../host/navigate'
+import { usePage } from '../../../host/page'
 import { showLoading, toast } from '../../../host/say'
 import { useRecord } from '../../../ui/useRecord'
 import { useSubmit } from '../../../ui/useSubmit'
@@ -101,7 +100,9 @@ const [FROM_BALANCE, FROM_OUTSIDE] = [10, 20]
 const ANY_COUPON = -1
 
 /** An order at one or more shops: what it costs as the buyer chooses, and the way to the cashier. */
-export function useShopOrder({ order_type = '', room_id, ...query }: Query) {
+export function useShopOrder() {
+  const page = usePage()
+  const { order_type = '', room_id, ...query } = page.query
   const kind = kinds[order_type]
   const ordered = Object.fromEntries(kind?.fields.map(name => [name, query[name] ?? (name === 'cart_ids' ? 0 : undefined)]) ?? [])
 
@@ -166,7 +167,8 @@ export function useShopOrder({ order_type = '', room_id, ...query }: Query) {
     showLoading('加载中', { masks: true })
     const params = { ...chosen(), supplier: choices.value, pay_type, room_id: room_id || 0 }
     const answer = await commitFor<{ order_id: (number | string)[] }>(_post, kind.route, { params })
-    if (answer) open('pages/order/cashier', { order_type: 10, order_id: answer.data.order_id.join(',') })
+    // Who comes back from the cashier has ordered these goods already.
+    if (answer) page.replace('pages/order/cashier', { order_type: 10, order_id: answer.data.order_id.join(',') })
   })
 
   return {
