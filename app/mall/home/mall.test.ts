@@ -54,6 +54,11 @@ test('a lower price tells by how much to the cent, and the coin mall leaves the 
   await screen.getByRole('button', { name: '金币商城' }).click()
   await arrive('pages/order/specieshop')
   expect(sentTo('product.product/lists')).toHaveLength(1)
+  await screen.getByRole('button', { name: '返回' }).click()
+  await screen.getByPlaceholder('请搜索商品名称').fill('龙井')
+  await userEvent.keyboard('{Enter}')
+  await expect.poll(() => sentTo('product.product/lists')[1]?.data).toMatchObject({ search: '龙井', page: '1' })
+  expect(sentTo('product.product/lists')[1]!.data).not.toHaveProperty('category_id')
 })
 
 test.each([

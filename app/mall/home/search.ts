@@ -6,5 +6,10 @@ export interface ActiveCategory {
   name: string
 }
 
+export interface MallQuestion {
+  text: string
+  category: ActiveCategory
+}
+
 /** What the categories page has the mall tab look for, which may open for it only then. */
-export const search = shallowRef<{ text: string; category: ActiveCategory }>()
+export const search = shallowRef<MallQuestion>()

@@ -1,0 +1,38 @@
+import { reactive } from 'vue'
+import { pageOfTotal, usePagedList, type PagedRows } from '../../../ui/usePagedList'
+import { _post, ask } from '../../shell/requests'
+import type { MallGoods } from '../goods/goods'
+import type { MallQuestion } from './search'
+
+const SIZE = 4
+
+/** The goods of the mall that match a category and some words. */
+export function useMallGoods() {
+  /** What is chosen now. The list goes on with what it began with: not every choice is about it. */
+  const question = reactive<MallQuestion>({ text: '', category: { category_id: 0, name: '全部' } })
+  let asked = { ...question }
+
+  const goods = usePagedList<MallGoods>(
+    row => row.product_id,
+    async (page, held) => {
+      const { text, category } = asked
+      const answer = await ask<{ list: PagedRows<MallGoods> }>(_post, 'product.product/lists', {
+        location: 10,
+        search: text,
+        list_rows: SIZE,
+        page,
+        ...(category.category_id && { category_id: category.category_id }),
+      })
+      return pageOfTotal(held, answer?.data.list)
+    },
+  )
+
+  /** Without another category it stays in that of the list. */
+  function find(text: string, category = asked.category) {
+    asked = { text, category }
+    Object.assign(question, asked)
+    return goods.restart()
+  }
+
+  return { question, goods, find }
+}
