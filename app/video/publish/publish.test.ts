@@ -136,6 +136,15 @@ test('a video above the limit is not sent', async () => {
   expect(sentTo('cloud/file')).toEqual([])
 })
 
+test('a guest who would rather not sign in gets back to the feed', async () => {
+  const { screen } = await openPage(FEED, { stored: { identity: '达人' } })
+  await screen.getByRole('button', { name: '更多', exact: true }).click()
+  await screen.getByText('更多发布方式').click()
+  await arrive('pages/login/openlogin')
+  history.back()
+  await arrive(FEED)
+})
+
 test('a draft is found again when the app was closed', async () => {
   const { text } = await pickInFeed()
   await text.fill('湖边的日落')
