@@ -48,6 +48,9 @@ test('two people chat with each other', async () => {
   await zhouye.ask('setRead', { conversationID: 'C2C13800000001' })
   await expect.element(message(list, '方便的').getByText('已读')).toBeVisible()
 
+  await screen.getByRole('textbox').fill('几点')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(message(list, '几点')).toBeVisible()
   await zhouye.write('C2C13800000001', '那七点见')
   await expect.element(list.getByText('那七点见')).toBeVisible()
   back()

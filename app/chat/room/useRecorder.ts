@@ -1,3 +1,4 @@
+import { useEventListener } from '@vueuse/core'
 import { onUnmounted, ref } from 'vue'
 import { confirm, toast } from '../../../host/say'
 
@@ -16,6 +17,8 @@ export function useRecorder(done: (recording: Recording) => void, refused: () =>
   const recording = ref(false)
   /** Ends what is being recorded, or what is about to be. */
   let end = () => {}
+  /** Whoever leaves the chat sends nothing more. */
+  let left = false
 
   async function start() {
     end()
@@ -39,6 +42,7 @@ export function useRecorder(done: (recording: Recording) => void, refused: () =>
     recorder.onstop = () => {
       release()
       recording.value = false
+      if (left) return
       const duration = Date.now() - since
       if (duration < SHORTEST) return toast('录音时间太短')
       const type = recorder.mimeType
@@ -55,6 +59,11 @@ export function useRecorder(done: (recording: Recording) => void, refused: () =>
   }
 
   const stop = () => end()
-  onUnmounted(stop)
-  return { recording, start, stop }
+  // The finger may have slipped off the button.
+  useEventListener(['pointerup', 'pointercancel'], stop)
+  onUnmounted(() => {
+    left = true
+    stop()
+  })
+  return { recording, start }
 }

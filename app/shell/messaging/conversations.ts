@@ -132,28 +132,28 @@ export const useConversations = defineStore('conversation', {
       if (isNewest) this.onMessageEvent(this.unsent.map(({ message }) => message))
     },
 
-    /** Shows a message of the user's own in the open chat and sends it. */
-    async sendMessage(said: Said | Attachment) {
+    /** Shows a message of the user's own and sends it, also when another chat has been opened meanwhile. */
+    async sendMessage(conversationID: string, said: Said | Attachment) {
       const attachment = 'file' in said ? said : undefined
       const preview = attachment && URL.createObjectURL(attachment.file)
       const { userID = '', nick = '', avatar = '' } = useMessaging().myInfo
       const message: Message = {
         ...('file' in said ? said.says(preview!) : said),
         ID: `${userID}-${Date.now()}-${Math.random().toString(36).slice(2)}`,
-        conversationID: this.currentConversationID,
+        conversationID,
         flow: 'out',
         from: userID,
         nick,
         nameCard: '',
         avatar,
-        to: this.toAccount ?? '',
+        to: conversationID.replace(/^(C2C|GROUP)/, ''),
         time: Math.floor(Date.now() / 1000),
         status: 'sending',
         isRevoked: false,
         isPeerRead: false,
       }
       this.unsent.push({ message, attachment, preview })
-      this.receiveMessage([message])
+      this.onMessageEvent([message])
       await this.deliver(message.ID)
     },
 
