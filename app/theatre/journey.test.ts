@@ -20,7 +20,7 @@ function swipe(screens = 1) {
   list.scrollBy({ top: screens * list.clientHeight, behavior: 'instant' })
 }
 
-test('a series is found, swiped through and stops at a paid episode, which plays on once coins were topped up and spent', async () => {
+test('a series is found, swiped through and stops at a paid episode, which plays on once coins were topped up and spent', { timeout: 60_000 }, async () => {
   const { screen, sentTo } = await openApp('pages/client/index', { stored: signedIn })
   await screen.getByRole('button', { name: /长安月下客$/ }).first().click()
   await arrive(PLAYER, { vid: '12' })

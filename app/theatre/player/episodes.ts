@@ -55,7 +55,9 @@ export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | unde
   )
   const place = ref('')
   const index = computed(() => Math.max(0, list.rows.findIndex(({ _id }) => _id === place.value)))
-  const current = computed((): TheatreEpisode | undefined => list.rows[index.value])
+  /** The first episode has been found. */
+  const isReady = ref(false)
+  const current = computed((): TheatreEpisode | undefined => (isReady.value ? list.rows[index.value] : undefined))
 
   /** The episode so many steps away. */
   function around(steps: number) {
@@ -75,7 +77,6 @@ export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | unde
     if (found) choose(found)
   }
 
-  const isReady = ref(false)
   async function load() {
     await list.refresh()
     if (isReady.value || !list.rows.length) return
@@ -85,7 +86,7 @@ export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | unde
 
   watch([index, () => list.rows.length], ([at, length]) => at >= length - AHEAD && list.status === 'more' && list.next())
 
-  return reactive({ list, current, isReady, load, around, choose })
+  return reactive({ list, current, load, around, choose })
 }
 export type EpisodeDeck = ReturnType<typeof useEpisodeDeck>
 
