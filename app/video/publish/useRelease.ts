@@ -43,6 +43,7 @@ export function useRelease() {
   }
 
   async function store(file: File, message: string, { user_id }: User) {
+    if (left.signal.aborted) throw new Failure()
     const sending = { signal: left.signal, onProgress: (done: number) => (stage.value = { message, done }) }
     sending.onProgress(0)
     const id = ids.get(file) ?? (await cloud.upload(user_id + extensionOf(file), file, sending).catch(() => undefined))
