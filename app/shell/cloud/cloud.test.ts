@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { openApp } from '../../../test/openApp'
+import { ServiceRefusal } from '../service'
 import { kept } from '../session'
 import { aes_encrypt, uni_getStorageSync, uni_setStorageSync } from './cipher'
 import { sendRequest } from './sendRequest'
@@ -35,8 +36,8 @@ const secret = (value: unknown) => aes_encrypt(JSON.stringify(value))
 test.each([
   ['an enciphered answer', { code: 1, data: secret({ code: 0, data: secret(['a']) }) }, 'success', { result: { code: 0, data: ['a'] } }],
   ['a refusal', { code: 1, data: { code: 403 } }, 'fail', { code: 403 }],
-  ['a failure', { code: 0, msg: '繁忙' }, 'fail', new Error('繁忙')],
-  ['a failure without a message', { code: 0 }, 'fail', new Error()],
+  ['a failure', { code: 0, msg: '繁忙' }, 'fail', new ServiceRefusal('繁忙', 0)],
+  ['a failure without a message', { code: 0 }, 'fail', new ServiceRefusal('', 0)],
 ])('a call of the assistant ends with %s', async (_, answer, ending, value) => {
   await openApp('', { answers: { 'cloud/ask': answer } })
   const ends = { success: vi.fn(), fail: vi.fn() }
