@@ -43,4 +43,12 @@ test('two forms fill in the application for a shop, which goes out whole', async
     person_number: '',
     legal_person_image: '{"positive":"","back":"/uploads/2"}',
   })
+
+  // Who mends the name alone keeps the rest.
+  await press('确定')
+  await press(/法人证件/)
+  await screen.getByPlaceholder('请输入姓名').last().fill('林晓满')
+  await press('下一步（人脸认证）')
+  await press('提交认证')
+  await expect.poll(() => sentTo(ROUTE).at(-1)!.data).toEqual({ ...data, person_name: '林晓满' })
 })
