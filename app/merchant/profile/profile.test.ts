@@ -31,6 +31,18 @@ test('the category and the hours of a shop are picked on pages of their own and 
   })
 })
 
+test('what is stored of a shop stays when it could not be read', async () => {
+  const answers = [{ code: 0, msg: '系统繁忙' }, { code: 1, msg: '', data: [] }]
+  const { screen } = await openApp('methes/pages/my/dpgl/dpgl', {
+    stored,
+    answers: { 'merchant.shop/info': () => answers.shift() },
+  })
+  await expect.element(screen.getByText('系统繁忙')).toBeVisible()
+  expect(screen.getByRole('button', { name: '保存' }).elements()).toEqual([])
+  await screen.getByRole('button', { name: '点击重试' }).click()
+  await expect.element(screen.getByPlaceholder('请填店铺名称')).toHaveValue('')
+})
+
 test('a merchant becomes an influencer and a merchant again; after the log-out nothing of them is left', async () => {
   const { screen } = await openApp('pages/pages/my/my', {
     stored: { ...stored, person_number: '330106199203152824', address: { name: '林小满' }, event_token: 'events-1' },
