@@ -2,7 +2,7 @@ import { createClient, type Data, type Method } from '../../host/client'
 import { cookies } from '../../host/cookies'
 import { toast } from '../../host/say'
 import { config } from './config'
-import { _post, ask, doLogin, NO_ANSWER, type ResponseEnvelope, type Send } from './requests'
+import { _post, ask, doLogin, NO_ANSWER, present, type MaybeEmpty, type ResponseEnvelope, type Send } from './requests'
 import { dropSession, kept, token } from './session'
 
 /** So long the cookies of a merchant login are taken as valid. */
@@ -63,6 +63,12 @@ export async function $SRequest<T>(
   else fail?.(body)
   complete?.(body)
   return body
+}
+
+/** For what a page can do without: nobody is told when it doesn't come. */
+export async function askOfficeQuietly<T extends object>(method: Method, route: string) {
+  const answer = await $SRequest<MaybeEmpty<T>>(method, route)
+  return Number(answer?.code) === 1 ? present(answer!.data) : undefined
 }
 
 /** The back office as `ask` and `commit` take it, which show why it refused. */

@@ -38,6 +38,20 @@ test('a merchant goes through the four tabs, and a withdrawal leaves the balance
   await expect.element(screen.getByText('12000.20（元）')).toBeVisible()
 })
 
+test('figures that the back office does not have are none', async () => {
+  const { screen } = await openApp('pages/pages/index/index', {
+    stored,
+    answers: {
+      'supplier/index/index': { code: 1, msg: '', data: null },
+      'supplier/cash.cash/index': { code: 1, msg: '', data: [] },
+      'supplier/statistics.sales/earningsDay': { code: 1, msg: '', data: null },
+    },
+  })
+  await expect.element(screen.getByRole('region', { name: '店铺数据' })).toHaveTextContent('账户余额0总粉丝数0')
+  await screen.getByRole('button', { name: '资产' }).click()
+  await expect.element(screen.getByText('今日收益')).toBeVisible()
+})
+
 test('only what a new merchant has still to do is asked for', async () => {
   const user = { ...signedIn.curUserInfo, is_bind_shop: 1, is_bind_credentials: 0 }
   const { screen } = await openApp('pages/pages/index/index', {
