@@ -32,12 +32,10 @@ const channels: Record<string, { title: string; page: string; takes: (item: Good
 }
 const pathOf = (id: number) => `/pages/shoppingMall/${channels[id]!.page}?id=${id}`
 
-const banner = [34, 31, 35].map(id => ({
-  banner_id: id,
-  title: channels[id]!.title,
-  image_url: picture(channels[id]!.title, 'scene', '750x300'),
-  link_url: pathOf(id),
-}))
+const banner = [
+  ...[34, 31, 35].map(id => ({ title: channels[id]!.title, link_url: pathOf(id) })),
+  { title: '双十一盛典', link_url: '/pages/shop/activity' },
+].map((ad, at) => ({ banner_id: at + 1, ...ad, image_url: picture(ad.title, 'scene', '750x300') }))
 
 const coins = { category_id: 19, name: '金币商城', sort: 9, cover: picture('金币商城', 'icon', '200x80') }
 

@@ -29,7 +29,12 @@ const chain = { name: '连锁店管理', icon: Store, colour: colours.amber, pat
 const membership = { name: '会员中心', icon: Crown, colour: colours.amber, path: 'methes/pages/my/kthy/kthy' }
 const team = { name: '我的团队', icon: UserRoundPlus, colour: colours.violet, path: 'pages/reindex/team' }
 const tasks = { name: '任务中心', icon: ClipboardList, colour: colours.red, path: 'pages/remy/task_center' }
-const influencers = { name: '我的达人', icon: UserStar, colour: colours.violet }
+const influencers = {
+  name: '我的达人',
+  icon: UserStar,
+  colour: colours.violet,
+  path: 'pages/pages/merchant_master/merchant_master',
+}
 const person = { name: '个人中心', icon: CircleUserRound, colour: colours.blue, path: 'methes/pages/my/grxx/grxx' }
 const invitation = { name: '邀请好友', icon: Megaphone, colour: colours.red, path: 'pages/remy/invitation/index' }
 const code = { name: '我的邀请码', icon: QrCode, colour: colours.green }

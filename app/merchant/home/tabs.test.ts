@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
 
 const stored = { ...signedIn, identity: '商家' }
@@ -67,4 +68,14 @@ test('only what a new merchant has still to do is asked for', async () => {
   await number.fill('33010619920315')
   await screen.getByRole('button', { name: '保存配置' }).click()
   await expect.element(screen.getByText('身份证号格式不正确')).toBeVisible()
+})
+
+test.each([
+  ['pages/pages/my/my', '我的达人', 'pages/pages/merchant_master/merchant_master'],
+  ['pages/shop/myShop', '店铺设置', 'pages/user/my_shop/my_shop'],
+  ['methes/pages/property/zjgl/zjgl', '绑定银行卡', 'pages/pages/merchant_master/expertdetail/setTxzh'],
+])('from %s "%s" leads on', async (from, name, to) => {
+  const { screen } = await openApp(from, { stored })
+  await screen.getByRole('button', { name }).click()
+  await arrive(to)
 })

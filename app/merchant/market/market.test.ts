@@ -38,6 +38,7 @@ test('a merchant finds an influencer, creates an activity with its videos and gi
     await expect.element(screen.getByText(message)).toBeVisible()
   }
   await expect.element(screen.getByText('您确定将此活动派给这位达人吗')).toBeVisible()
+  expect(sentTo('test.DouyinSupperMan/applyJob')[0]!.data.supper_id).toBe('7001')
 })
 
 test('the marketplace shows what others ask of influencers, list by list', async () => {
