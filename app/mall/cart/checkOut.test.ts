@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest'
+import { openApp, signedIn } from '../../../test/openApp'
+
+test.each([
+  ['pages/shoppingMall/buycard', 'order.cart/upInventory', '结算'],
+  ['pages/cart/cart', 'order.cart/add', '去结算'],
+])('who checks out of %s at once orders the quantity tapped last', async (path, route, name) => {
+  const slowly = () => new Promise<void>(done => setTimeout(done, 500))
+  const { screen } = await openApp(path, { stored: signedIn, answers: { [route]: slowly } })
+  const line = screen.getByRole('listitem', { name: '桂花乌龙茶' })
+  await line.getByRole('checkbox').click()
+  await line.getByRole('button').last().click()
+  await screen.getByRole('button', { name }).click()
+  await expect.element(screen.getByRole('button', { name: '提交订单' })).toBeVisible()
+  await expect.element(screen.getByText(/[¥￥]186\.00/).last()).toBeVisible()
+})
