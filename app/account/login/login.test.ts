@@ -159,11 +159,12 @@ test('who comes by WeChat without a number binds one, and is the user whom it be
   expect(useCloudAccount().record.uid).toBe('cloud-1003')
 })
 
-test("one tap signs in with the phone's own number and leaves the former user's chats and shops", async () => {
+test("one tap signs in with the phone's own number and leaves the former user's chats, shops and address", async () => {
   sim.number = '13800000003'
   const { screen, press, sees, sentTo } = await openLogin({ stored: { ...signedIn, identity: '商家', cookieTime: Date.now() } })
   await expect.poll(() => useConversations().allConversation.length).toBeGreaterThan(0)
   localStorage.setItem('shopToken', 'x')
+  kept.set('address', { address_id: 1 })
   await press('本机号码一键登录')
   await sees('请同意服务条款')
   await screen.getByRole('checkbox', { name: /并使用本机号码登录/ }).click()
@@ -173,6 +174,7 @@ test("one tap signs in with the phone's own number and leaves the former user's 
   expect(kept.text('token')).toBe('token-13800000003')
   expect(kept.text('cloud_token')).toBe('')
   expect(localStorage.getItem('shopToken')).toBeNull()
+  expect(kept.text('address')).toBe('')
   // The merchant pages sign in anew.
   expect(kept.text('cookieTime')).toBe('')
   expect(useConversations().allConversation).toEqual([])

@@ -53,7 +53,11 @@ export function openSession(user: User, way: keyof typeof logins) {
   const { record, bridge, im, then }: Steps = logins[way]
   dropSession()
   const former = kept.text('user_id')
-  if (former !== String(user.user_id)) leaveServices()
+  if (former !== String(user.user_id)) {
+    leaveServices()
+    // What this user orders goes to an address of theirs.
+    kept.remove('address')
+  }
   kept.set('token', user.token)
   kept.set('user_id', user.user_id)
   if (record) kept.set('curUserInfo', user)
