@@ -71,3 +71,24 @@ test('goods are searched, chosen, put into the cart and ordered with coupon, poi
   await press('返回')
   await arrive('pages/cart/cart')
 })
+
+test('nobody orders at a price that they have not seen', async () => {
+  let refuses = false
+  const { screen, sentTo } = await openApp('pages/order/confirm-order?order_type=buy&product_id=6006&product_num=1&product_sku_id=0', {
+    stored: signedIn,
+    answers: { 'order.order/buy': () => (refuses ? { code: 0, msg: '请稍后再试' } : undefined) },
+  })
+  const posts = () => sentTo('order.order/buy').filter(({ method }) => method === 'POST')
+  const points = screen.getByRole('switch', { name: '可用积分抵扣' })
+  await expect.element(screen.getByText('实付款：¥28.80')).toBeVisible()
+  refuses = true
+  await points.click()
+  await expect.element(screen.getByText('请稍后再试')).toBeVisible()
+  refuses = false
+  const submit = screen.getByRole('button', { name: '提交订单' })
+  await submit.click()
+  await expect.element(screen.getByText('实付款：¥36.00')).toBeVisible()
+  expect(posts()).toEqual([])
+  await submit.click()
+  await arrive('pages/order/cashier')
+})

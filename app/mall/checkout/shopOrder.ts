@@ -5,7 +5,7 @@ import { useRecord } from '../../../ui/useRecord'
 import { useSubmit } from '../../../ui/useSubmit'
 import type { DeliveryAddress } from '../../member'
 import type { Coupon } from '../../shell/goods/coupon'
-import { _get, _post, ask, commitFor, type MaybeEmpty } from '../../shell/requests'
+import { _get, _post, ask, commitFor, present, type MaybeEmpty } from '../../shell/requests'
 import type { CartLine } from '../buying/cart'
 import type { PickupStore } from '../pickUp/store'
 
@@ -116,7 +116,11 @@ export function useShopOrder() {
 
   const chosen = () => ({ ...ordered, coupon_id: coupon_id.value, is_use_points: Number(usesPoints.value) })
 
+  /** Whether the amounts are those of what was chosen last. */
+  const isPriced = ref(false)
+
   const preview = useRecord(async () => {
+    isPriced.value = false
     if (!kind) return
     showLoading()
     const supplier = Object.keys(choices.value).length ? choices.value : undefined
@@ -128,11 +132,13 @@ export function useShopOrder() {
     () => preview.data,
     order => {
       if (!order) return
+      isPriced.value = true
       coupon_id.value = order.orderData.coupon_id_sys
       if (Number(order.orderData.order_pay_price) === 0) pay_type = FROM_BALANCE
       for (const { shop_supplier_id, orderData } of order.supplierList) {
-        const { coupon_id: ofShop, delivery } = orderData
-        choices.value[shop_supplier_id] ??= { coupon_id: ofShop, delivery, store_id: 0, remark: '' }
+        const { coupon_id: ofShop, delivery, extract_store } = orderData
+        const store_id = (delivery === PICK_UP && present(extract_store)?.store_id) || 0
+        choices.value[shop_supplier_id] ??= { coupon_id: ofShop, delivery, store_id, remark: '' }
       }
     },
   )
@@ -163,6 +169,8 @@ export function useShopOrder() {
 
   const { submit, busy } = useSubmit(async () => {
     if (!kind || !preview.data) return
+    // Nobody orders at a price that they haven't seen.
+    if (!isPriced.value) return preview.refresh()
     if (!preview.data.orderData.exist_address) return toast('请选择配送地址')
     showLoading('加载中', { masks: true })
     const params = { ...chosen(), supplier: choices.value, pay_type, room_id: room_id || 0 }
@@ -182,6 +190,6 @@ export function useShopOrder() {
     deliver,
     usePoints,
     submit,
-    busy,
+    busy: computed(() => busy.value || (!isPriced.value && !preview.failed)),
   }
 }
