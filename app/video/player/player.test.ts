@@ -146,6 +146,11 @@ test('the tapped video of a stored list comes first, the others keep their order
   }
 })
 
+test('the video that was just published is not followed by itself as the newest of all', async () => {
+  const { clip } = await openPlayer('pages/vdplay/vdlistapp', { stored: { dataList: grid.slice(0, 1) } })
+  await expect.poll(() => !!clip(second)).toBe(true)
+})
+
 test.each([
   [undefined, '点赞'],
   [0, '点赞'],

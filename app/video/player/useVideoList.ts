@@ -44,7 +44,9 @@ export function useVideoList(ask: (pageindex: number) => Promise<Video[]>, marks
     const found = await ask(pageindex.value).catch(() => [])
     growing = false
     if (mine !== list || !found.length) return
-    videos.value.push(...prepare(found))
+    // Whoever publishes meanwhile moves the pages on; none shows again what was just seen.
+    const isSeen = found[0]!._id === videos.value.at(-1)?._id
+    videos.value.push(...prepare(found.slice(isSeen ? 1 : 0)))
     pageindex.value++
   }
 
