@@ -36,10 +36,17 @@ export function useWork() {
   }
 
   let latest = 0
-  /** The cover is the picture at the chosen second. */
+  /** The second that the cover shows. */
+  let shown = 0
+  /** The cover is the picture at the chosen second; past the end of the video it stays as it was. */
   async function takeCover() {
-    const { duration, position } = work.vdInfo
-    if (duration && position >= duration) return toast('超出视频长度')
+    const { duration } = work.vdInfo
+    if (duration && work.vdInfo.position >= duration) {
+      toast('超出视频长度')
+      work.vdInfo.position = shown
+      if (cover.value) return
+    }
+    const { position } = work.vdInfo
     const mine = ++latest
     showLoading('封面提取')
     const frame = await frameAt(video.value!, position).catch(() => undefined)
@@ -48,6 +55,7 @@ export function useWork() {
     if (!frame) return toast('封面提取失败')
     const { image, width, height } = frame
     cover.value = image
+    shown = position
     Object.assign(work.vdInfo, { width, height, vdmode: modeOf(width, height), VID: Date.now() })
   }
 
