@@ -9,16 +9,20 @@ const counted = (bytes: ReadableStream<Uint8Array<ArrayBuffer>>, onPart: (length
     }),
   )
 
-/**
- * A file that lies at an address, under its own name or another one; nothing when it can't be had. `onProgress` hears how
- * much has come, from 0 to 1, where the server tells how much there is.
- */
+interface Fetching {
+  /** Hears how much has come, from 0 to 1, where the server tells how much there is. */
+  onProgress?: (come: number) => void
+  /** Ends it. */
+  signal?: AbortSignal
+}
+
+/** A file that lies at an address, under its own name or another one; nothing when it can't be had. */
 export async function download(
   address: string,
   name = new URL(address, location.href).pathname.split('/').at(-1)!,
-  onProgress?: (come: number) => void,
+  { onProgress, signal }: Fetching = {},
 ) {
-  const answer = await fetch(address).catch(() => undefined)
+  const answer = await fetch(address, { signal }).catch(() => undefined)
   if (!answer?.ok || !answer.body) return
   const size = Number(answer.headers.get('content-length'))
   let come = 0

@@ -53,6 +53,9 @@ test('a video of the album gets a cover, words, skills and goods, and is then th
   await expect.element(screen.getByText('技能不能为空')).toBeVisible()
 
   const ruler = screen.getByRole('slider', { name: '封面时间' })
+  ruler.element().scrollBy({ left: 125 })
+  await expect.element(screen.getByText('超出视频长度')).toBeVisible()
+  await expect.element(screen.getByText('0 ″')).toBeVisible()
   ruler.element().scrollBy({ left: 25 })
   await expect.element(screen.getByText('3 ″')).toBeVisible()
   await tap('选择封面')
@@ -121,6 +124,27 @@ test('what could not be sent goes at the second try, without what had arrived', 
   await tap('发布')
   await arrive(PLAYER)
   expect(sentTo('cloud/file').map(({ data }) => data.file)).toEqual(['cover.jpg', '湖边.webm', '湖边.webm'])
+})
+
+test('a video that arrives while the user is asked whether to leave is not published before they have said', async () => {
+  let arrives = () => {}
+  const arrived = new Promise<void>(resolve => (arrives = resolve))
+  const { screen, tap, text, sentTo, saved } = await pickInFeed({
+    answers: { 'cloud/file': ({ data }) => (data.file === 'cover.jpg' ? undefined : arrived.then(() => undefined)) },
+  })
+  await text.fill('湖边的日落')
+  await tap('&技能')
+  await screen.getByText('美食探店').last().click()
+  await tap('确定')
+  await tap('发布')
+  await expect.poll(() => sentTo('cloud/file')).toHaveLength(2)
+  history.back()
+  await expect.element(screen.getByText('视频还在上传，确定离开吗？')).toBeVisible()
+  arrives()
+  await expect.element(screen.getByText('100%')).toBeVisible()
+  await tap('离开')
+  await arrive(FEED)
+  expect(saved()).toEqual([])
 })
 
 test('a video above the limit is not sent', async () => {

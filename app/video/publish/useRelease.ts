@@ -22,21 +22,30 @@ export function useRelease() {
   onUnmounted(() => left.abort())
   let isSaving = false
   const page = usePage()
+  /** The user is thinking about whether to leave; nothing is saved before they have said. */
+  let asked: Promise<void> | undefined
   async function askToLeave() {
-    if (await confirm({ text: '视频还在上传，确定离开吗？', confirm: '离开' })) page.close()
+    if (!(await confirm({ text: '视频还在上传，确定离开吗？', confirm: '离开' }))) return
+    left.abort()
+    page.close()
   }
   onBackPress(() => {
-    if (stage.value && !isSaving) void askToLeave()
+    if (stage.value && !isSaving) asked = askToLeave()
     return !!stage.value
   })
+
+  /** Shows how far something is that ends when the page is left. */
+  function follow(message: string, done?: number) {
+    stage.value = { message, done }
+    return { signal: left.signal, onProgress: (done: number) => (stage.value = { message, done }) }
+  }
 
   /** What was fetched and stored before a try failed is there for the next one. */
   const fetched = new Map<string, File>()
   const ids = new Map<File, string>()
 
   async function fetchFile(address: string) {
-    stage.value = { message: '获取中...' }
-    const file = fetched.get(address) ?? (await download(address))
+    const file = fetched.get(address) ?? (await download(address, undefined, follow('获取中...')))
     if (!file) throw new Failure('视频获取失败，请重试')
     fetched.set(address, file)
     return file
@@ -44,8 +53,7 @@ export function useRelease() {
 
   async function store(file: File, message: string, { user_id }: User) {
     if (left.signal.aborted) throw new Failure()
-    const sending = { signal: left.signal, onProgress: (done: number) => (stage.value = { message, done }) }
-    sending.onProgress(0)
+    const sending = follow(message, 0)
     const id = ids.get(file) ?? (await cloud.upload(user_id + extensionOf(file), file, sending).catch(() => undefined))
     if (!id) throw new Failure('上传失败，请重试')
     ids.set(file, id)
@@ -53,6 +61,8 @@ export function useRelease() {
   }
 
   async function save(record: Omit<Video, '_id'>, edit: 0 | 1, zcfw: number): Promise<Video> {
+    await asked
+    if (left.signal.aborted) throw new Failure()
     stage.value = { message: '正在保存' }
     isSaving = true
     const sent = { ...record, top: false, pass: 2, categorie: [], edit, zcfw }
