@@ -42,12 +42,14 @@ test.each([
   expect(kept.text('token')).toBe(token)
 })
 
-test('without a session nothing is sent and no step runs', async () => {
+test('without a session nothing is sent and no step runs; who asks gets to the login', async () => {
   const { sentTo } = await openApp('pages/reindex/city')
   const steps: string[] = []
   await cash(steps)
   expect(steps).toEqual([])
+  expect(currentPage.value!.entry.path).toBe('pages/reindex/city')
   expect(await ask(officeGet, 'cash.cash/index')).toBeUndefined()
+  expect(currentPage.value!.entry.path).toBe('pages/login/openlogin')
   expect(sentTo('supplier/cash.cash/index')).toEqual([])
 })
 

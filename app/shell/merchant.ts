@@ -71,10 +71,11 @@ export async function askOfficeQuietly<T extends object>(method: Method, route: 
   return Number(answer?.code) === 1 ? present(answer!.data) : undefined
 }
 
-/** The back office as `ask` and `commit` take it, which show why it refused. */
+/** The back office as `ask` and `commit` take it, which show why it refused. Who is signed out signs in first. */
 const office =
   (method: Method): Send =>
   async (route, data, success, _fail, complete) => {
+    if (!token()) doLogin()
     await $SRequest(method, route, data, success, body => {
       if (body?.code !== -1) toast(body ? body.msg || '操作失败' : NO_ANSWER)
     })
