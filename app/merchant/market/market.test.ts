@@ -25,7 +25,15 @@ test('a merchant finds an influencer, creates an activity with its videos and gi
   await press('提交审批')
   await arrive('pages/pages/index/index')
   const { data } = sentTo('merchant.job/complete')[0]!
-  expect(data).toMatchObject({ title: '买一送一 & 100%好评#1', tag: '2', take_material_head: '[]' })
+  const id = expect.stringMatching(/^\d+$/) as string
+  expect(data).toMatchObject({
+    title: '买一送一 & 100%好评#1',
+    tag: '2',
+    province_id: id,
+    city_id: id,
+    region_id: id,
+    take_material_head: '[]',
+  })
   expect(data).not.toHaveProperty('times')
   expect(JSON.parse(data.take_material!)).toHaveLength(3)
   expect(sentTo('file.upload/video')).toHaveLength(3)
