@@ -14,8 +14,9 @@ export interface GoodsCategory {
 export function useCategories() {
   const fail = useFailToast()
   return async () => {
-    const answer = await ask<{ banner: Banner[]; cate_list: GoodsCategory[] }>(_get, 'shop.Product/getProductCate')
-    if (!answer) fail('获取分类失败')
-    return answer?.data
+    const answer = await ask<{ banner?: Banner[] | null; cate_list?: GoodsCategory[] | null }>(_get, 'shop.Product/getProductCate')
+    if (!answer) return void fail('获取分类失败')
+    const { banner, cate_list } = answer.data
+    return { banner: banner ?? [], cate_list: cate_list ?? [] }
   }
 }

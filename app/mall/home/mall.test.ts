@@ -41,6 +41,17 @@ test('a search stays in its category, and another category begins without it', a
   expect(questions().findLast(question => question.endsWith('/1'))).toBe('//1')
 })
 
+test('who asks for the goods again after a failure gets the categories and banners too', async () => {
+  let isDown = true
+  const answer = () => (isDown ? { code: 0, msg: '系统繁忙' } : undefined)
+  const { screen } = await openApp(MALL, { answers: { 'product.product/lists': answer, 'shop.Product/getProductCate': answer } })
+  const again = screen.getByRole('button', { name: '加载失败，点击重试' })
+  await expect.element(again).toBeVisible()
+  isDown = false
+  await again.click()
+  await expect.element(screen.getByRole('button', { name: '茶饮', exact: true })).toBeVisible()
+})
+
 test('a lower price tells by how much to the cent, and the coin mall leaves the list as it is', async () => {
   const goods = { product_id: 1, product_name: '龙井', product_image: '', supplier: { name: '茶舍', logo: '' } }
   const rows = [
