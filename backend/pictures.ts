@@ -213,10 +213,14 @@ const appPictures: Record<string, string> = {
   'coin-gift-2.png': '音箱',
 }
 
+/** Banners are wide, and what a store's poster shows is square. */
+const sizeOf = (file: string) => (/banner|2980/.test(file) ? [750, 300] : file.startsWith('store-share') ? [400, 400] : [400, 300]) as [number, number]
+
 export function pictures(app: Hono) {
-  app.on('GET', ['/image/llqv/:file', '/image/common/:file', '/images/:file'], async ({ req, body }) =>
-    body(await draw(appPictures[req.param('file')] ?? '', 'scene', 400, 300), 200, { 'content-type': 'image/svg+xml' }),
-  )
+  app.on('GET', ['/image/llqv/:file', '/image/common/:file', '/images/:file'], async ({ req, body }) => {
+    const file = req.param('file')
+    return body(await draw(appPictures[file] ?? '', 'scene', ...sizeOf(file)), 200, { 'content-type': 'image/svg+xml' })
+  })
 
   const path = '/picture/:kind/:size/:file'
   app.on('GET', [path, `/images${path}`, `/shop-backend/:shop${path}`], async ({ req, body }) => {
