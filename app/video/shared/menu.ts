@@ -36,7 +36,7 @@ export async function loadLike(video: Video) {
   const { like } = menuOf(video)
   const before = like.icon
   const data = { dotpye: 'getsum', vdoc: video._id, myUid, vdUid: video.userInfo.Uid }
-  const [, icon] = await cloud.call<string[]>('dboption', data).catch(() => [])
+  const icon = (await cloud.call<string[] | null>('dboption', data).catch(() => null))?.[1]
   if (icon && like.icon === before) like.icon = icon
 }
 

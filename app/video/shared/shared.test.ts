@@ -33,9 +33,13 @@ test('the shared video comes first; it is liked, and an answer lies in the threa
   expect(sent!.data).toMatchObject({ dotpye: 'addpl', plData: { p_id: `${vdoc}-1`, be_commented_nickname: expect.any(String) } })
 })
 
-test('a tip that was paid and not recorded is not paid again', async () => {
+test('a tip stays open while it is being prepared, and one that was paid and not recorded is not paid again', async () => {
   let isBroken = true
   const { screen, button, sentTo } = await openShared({
+    async 'cloud/wxpay'() {
+      history.back()
+      await new Promise(resolve => addEventListener('popstate', resolve, { once: true }))
+    },
     'cloud/orderSet': () => (isBroken ? { code: 0, msg: '', data: null } : undefined),
   })
   await button('打赏').click()
