@@ -41,9 +41,9 @@ export function useVideoList(ask: (pageindex: number) => Promise<Video[]>, marks
     if (growing) return
     growing = true
     const mine = list
-    const found = await ask(pageindex.value).catch(() => [])
+    const found = await ask(pageindex.value).catch(() => undefined)
     growing = false
-    if (mine !== list || !found.length) return
+    if (mine !== list || !found?.length) return
     // Whoever publishes meanwhile moves the pages on; none shows again what was just seen.
     const isSeen = found[0]!._id === videos.value.at(-1)?._id
     videos.value.push(...prepare(found.slice(isSeen ? 1 : 0)))
@@ -82,6 +82,6 @@ export async function loadState(video: PlayableVideo) {
 
 /** Keeps the newest videos on the phone, for players that begin with them. */
 export async function keepFirstPage() {
-  const found = await playList(0).catch(() => [])
-  if (found.length) kept.set('video_init_list', found.map(video => ({ ...video, ...unknownMarks })))
+  const found = await playList(0).catch(() => undefined)
+  if (found?.length) kept.set('video_init_list', found.map(video => ({ ...video, ...unknownMarks })))
 }

@@ -20,22 +20,17 @@ interface SharedVideo {
 
 async function analyze(url: string) {
   showLoading('正在解析')
-  try {
-    return await cloud.call<{ code: number; msg: string; data: SharedVideo }>('analyze', { url })
-  } catch {
-    throw new Error('解析失败，请重试')
-  } finally {
-    hideLoading()
-  }
+  const answer = await cloud.call<{ code: number; msg: string; data?: SharedVideo } | null>('analyze', { url }).catch(() => null)
+  hideLoading()
+  if (answer?.code === 0 && answer.data) return answer.data
+  throw new Error(answer?.msg || '解析失败，请重试')
 }
 
 /** The video behind the link that the user copied. Rejects with words for the user. */
 export async function analyzeCopied(): Promise<Partial<VdInfo> & { playurl: string }> {
   const vdurl = linksIn(await readClipboard('粘贴抖音或快手的分享链接'))
   if (!vdurl) throw new Error('无效的地址')
-  const { code, msg, data } = await analyze(vdurl)
-  if (code !== 0) throw new Error(msg)
-  const { playUrl, coverUrl, awemeId, description, width, height, duration } = data
+  const { playUrl, coverUrl, awemeId, description, width, height, duration } = await analyze(vdurl)
   return {
     vdurl,
     playurl: playUrl,
