@@ -5,7 +5,7 @@ import { kept } from '../../shell/session'
 
 const stored = { ...signedIn, identity: '商家' }
 
-test('the category and the hours of a shop are picked on pages of their own and saved with it', async () => {
+test('the category, the region and the hours of a shop are picked on pages of their own and saved with it', async () => {
   const { screen, sentTo } = await openApp('pages/pages/my/my', { stored })
   await screen.getByRole('button', { name: '修改店铺资料' }).click()
   const category = screen.getByPlaceholder('请选择分类')
@@ -13,6 +13,11 @@ test('the category and the hours of a shop are picked on pages of their own and 
   await category.click()
   await screen.getByText('茶饮零食').click()
   await expect.element(category).toHaveValue('茶饮零食')
+
+  const region = screen.getByPlaceholder('请选择省市区')
+  await region.click()
+  for (const place of ['浙江省', '杭州市', '西湖区']) await screen.getByText(place, { exact: true }).click()
+  await expect.element(region).toHaveValue('浙江省杭州市西湖区')
 
   const hours = screen.getByPlaceholder('设置营业时间')
   await hours.click()
@@ -27,6 +32,7 @@ test('the category and the hours of a shop are picked on pages of their own and 
     shop_id: '1061',
     shop_name: '小满生活馆',
     cate_id: '2',
+    province_id: '39',
     open_time: '"周六0:00-24:00"',
   })
 })
