@@ -26,6 +26,7 @@ test('goods go from the cart to an address and are paid, right to the cent', { t
   await expect.element(screen.getByRole('heading', { name: '知夏手作' })).toBeVisible()
   await screen.getByRole('checkbox', { name: /顺手买/ }).click()
   await sum('合计:¥930.00')
+  await expect.element(screen.getByText('共8件')).toBeVisible()
 
   await screen.getByRole('button', { name: /市心北路/ }).click()
   await press('添加收货地址')
@@ -74,6 +75,9 @@ test('an order without an address is not sent, and a refused one can be sent aga
   await screen.getByRole('button', { name: '暂无地址，请设置默认地址' }).click()
   await screen.getByText('陈阿姨').click()
   await expect.element(screen.getByText(/陈阿姨/)).toBeVisible()
+  await expect.poll(() => sentTo('order.order/buyDetail')).toHaveLength(2)
+  // What another confirmation is about doesn't slip into this one.
+  kept.set('confirmId', { product_id: 13, product_sku_id: 0 })
   for (const times of [1, 2]) {
     await submit.click()
     await expect.element(screen.getByText('库存不足')).toBeVisible()
