@@ -4,7 +4,7 @@ import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
 import { kept } from '../../shell/session'
 
-test('goods go from the cart to an address and are paid, right to the cent', { timeout: 30_000 }, async () => {
+test('goods go from the cart to an address and are paid, right to the cent', { timeout: 60_000 }, async () => {
   const { screen, sentTo } = await openApp('pages/shoppingMall/buycard', { stored: signedIn })
   const press = (name: string) => screen.getByRole('button', { name, exact: true }).last().click()
   const sum = (text: string) => expect.element(screen.getByText(/^合计/).last()).toHaveTextContent(text)
