@@ -56,6 +56,8 @@ export default defineConfig({
               priority: 1,
             },
             { name: 'shared', test: /\/(ui|host|app\/shell|node_modules)\//, minShareCount: 4 },
+            // An area's tables hold icons: they must be there before it, not come with the page that asks for it.
+            { name: 'icons', test: /\/@lucide\/vue\/.+\/icons\// },
             { debugName: 'area', name: id => /\/app\/(\w+)\//.exec(id)?.[1] ?? null },
           ],
         },
