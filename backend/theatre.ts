@@ -49,7 +49,7 @@ export function theatre(app: Hono, people: People, payments: Payments) {
       img: one.img,
       pays: open ? 0 : 1,
       // Who may not see it doesn't get to know where it lies.
-      url: open ? '/clip.webm' : '',
+      url: open ? `/clip.webm#${key}` : '',
       like: likes ? 2 : 1,
       like_n: Math.round(one.views / (90 + mid * 7)) + (likes ? 1 : 0),
       iszj: member?.followed.has(one.id) ? 2 : 1,

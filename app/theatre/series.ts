@@ -2,7 +2,7 @@ import { open } from '../../host/navigate'
 import { shareToWeChat } from '../../host/share'
 import { config } from '../shell/config'
 import { kept } from '../shell/session'
-import { theatreUser } from '../shell/theatreSession'
+import { theatreUser, type TheatreUser } from '../shell/theatreSession'
 import { theatreGet } from './server'
 
 /** A series in a list. */
@@ -43,9 +43,13 @@ export const asInviter = () => ({ fxpid: theatreUser()?.id ?? 1 })
 export const openSeries = (vid: number, mid = 0, inviter?: ReturnType<typeof asInviter>) =>
   open('pages/theatre/detail', { vid, mid, ...inviter })
 
+export const theatreName = ({ name } = siteConfig()) => name || 'Zubo剧场'
+
 /** Shares a link to the theatre with all friends. */
-export const shareToTimeline = (link: string) =>
-  void shareToWeChat('WXSceneTimeline', { title: '分享标题', summary: '分享总结', image: '', link })
+export const shareToTimeline = (card: { title: string; summary: string; link: string }) =>
+  void shareToWeChat('WXSceneTimeline', { ...card, image: '' })
 
 /** Where somebody whom a user brings in joins the theatre. */
 export const invitationLink = (uid: number) => `${new URL(config.webUrl, location.href).href}/h5/#/pages/login/reg?uid=${uid}`
+export const shareInvitation = ({ id, nickname }: TheatreUser) =>
+  shareToTimeline({ title: theatreName(), summary: `${nickname}邀请你一起看短剧`, link: invitationLink(id) })

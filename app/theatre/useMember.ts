@@ -42,7 +42,7 @@ export function useMember() {
     if (!asker) return
     const answer = await toastUnlessOk(memberGet<TheatreAnswer<TheatreUser>>('user/index'))
     // Who has left meanwhile leaves no session to the next user.
-    if (!answer || theatreUser()?.token !== asker) return
+    if (!answer?.data || theatreUser()?.token !== asker) return
     kept.set('userinfo', answer.data)
     user.value = answer.data
   }

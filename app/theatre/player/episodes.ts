@@ -64,9 +64,9 @@ export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | unde
     const { length } = list.rows
     return list.rows[(((index.value + steps) % length) + length) % length]!
   }
-  const choose = ({ _id }: TheatreEpisode) => void (place.value = _id)
+  const choose = ({ _id }: Pick<TheatreEpisode, '_id'>) => void (place.value = _id)
 
-  /** Looks for an episode, also on pages that haven't come yet. */
+  /** Looks for an episode, also on pages that haven't come yet. Tells whether it was found, or isn't there. */
   async function find(mid: number) {
     const wanted = () => list.rows.findLast(episode => episode.mid === mid)
     for (let before = -1; !wanted() && list.status === 'more' && list.rows.length > before; ) {
@@ -75,16 +75,17 @@ export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | unde
     }
     const found = wanted()
     if (found) choose(found)
+    return !!found || list.status === 'more' || list.status === 'end'
   }
 
   async function load() {
     await list.refresh()
     if (isReady.value || !list.rows.length) return
-    if (first()) await find(first())
-    isReady.value = true
+    isReady.value = !first() || (await find(first()))
   }
 
-  watch([index, () => list.rows.length], ([at, length]) => at >= length - AHEAD && list.status === 'more' && list.next())
+  // A page that failed is asked for again at the next swipe.
+  watch([isReady, index, () => list.rows.length], ([ready, at, length]) => ready && at >= length - AHEAD && void list.next())
 
   return reactive({ list, current, load, around, choose })
 }

@@ -53,6 +53,40 @@ test('the episodes form a ring, and each goes on to the next at its end', async 
   await expect.poll(shown).toBe('雾岛来客 第1集')
 })
 
+test('a start that lies on a page which fails is waited for; nothing else plays meanwhile', async () => {
+  let fails = true
+  const { shown, sentTo, press } = await openDeck('pages/theatre/detail?vid=7&mid=3', {
+    answers: {
+      'theatre/api/video/videoinfo': ({ data }: { data: Record<string, string> }) => {
+        if (data.page === '1') return { isempty: 1, data: [episode(1), episode(2)] }
+        return fails ? new Response('', { status: 502 }) : { isempty: 1, data: [episode(3)] }
+      },
+    },
+  })
+  await press('点击重试')
+  fails = false
+  await press('点击重试')
+  await expect.poll(shown).toBe('雾岛来客 第3集')
+  await expect.poll(() => sentTo('theatre/api/video/bfjl').map(({ data }) => data.mid)).toEqual(['3'])
+})
+
+test('an episode that was bought from the list plays then', async () => {
+  let pays = 1
+  const { shown, video, beside, press } = await openDeck('pages/theatre/detail?vid=7', {
+    answers: {
+      'theatre/api/video/videoinfo': ({ data }: { data: Record<string, string> }) =>
+        data.page === '1' ? { isempty: 1, data: [episode(1), episode(2), { ...episode(3), pays }] } : { isempty: 0, data: [] },
+      'theatre/api/video/buy': () => ((pays = 0), { code: 1, msg: '购买成功' }),
+    },
+  })
+  await beside('雾岛来客 第1集', '选集').click()
+  await press(/第3集/)
+  await press(/购买本集/)
+  await press(/^支付/)
+  await expect.poll(shown).toBe('雾岛来客 第3集')
+  await expect.poll(() => video()?.paused).toBe(false)
+})
+
 test('a like is for the episode, following for the whole series', async () => {
   const { sentTo, shown, beside, swipe } = await openDeck('pages/theatre/detail?vid=7', {
     answers: { 'theatre/api/video/videoinfo': three },
