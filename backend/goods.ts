@@ -1,7 +1,7 @@
 import { categorySeeds, goodsSeeds, type GoodsSeed } from './goodsSeeds.ts'
 import { yuan } from './kit.ts'
 import type { MallShop } from './orderBook.ts'
-import type { People } from './people.ts'
+import type { People, Person } from './people.ts'
 import { picture, qrPicture } from './pictures.ts'
 
 const file = (file_path: string) => ({ file_path })
@@ -149,6 +149,12 @@ export function createGoods(people: People, mallShops: MallShop[]) {
   const withId = (id: string | number = '') => all.find(({ product_id }) => product_id === Number(id))
   return {
     shops,
+    /** Somebody has a shop of their own from now on, with nothing in it yet. */
+    openShop(owner: Person) {
+      const shop = { shop_supplier_id: 3001 + mallShops.length, name: owner.shop ?? `${owner.nickName}的店铺`, owner }
+      mallShops.push(shop)
+      shops.push(createShop(people, shop))
+    },
     all,
     withId,
     inShop: (id: string | number = '') => all.filter(({ supplier }) => supplier.shop_supplier_id === Number(id)),

@@ -42,7 +42,6 @@ import { refunds } from './refunds.ts'
 import { regions } from './regions.ts'
 import { settings } from './settings.ts'
 import { shopTasks } from './shopTasks.ts'
-import { createShelf } from './shelf.ts'
 import { shopCentre } from './shopCentre.ts'
 import { shopCheckout } from './shopCheckout.ts'
 import { shopGoods } from './shopGoods.ts'
@@ -120,7 +119,7 @@ export function createBackend() {
   shopCheckout(app, people, { carts, coupons, ordering })
   orders(app, people, payments, book)
   refunds(app, people, payments, book)
-  shopCentre(app, people, payments, book, createShelf(goods, book.shops))
+  shopCentre(app, people, payments, book, goods)
   shopList(app, people, goods)
   lottery(app, people, payments, goods)
   const merchants = createMerchants()

@@ -61,6 +61,7 @@ export function memberships(app: Hono, people: People, payments: Payments) {
       const detail = { ...application }
       // It is approved by the time that it is asked for again.
       application.status = 1
+      if (!type) me.shop ??= application.store_name
       return done({ detail })
     },
     'POST supplier.Apply/index': ({ me, data: sent }) => {

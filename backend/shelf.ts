@@ -65,4 +65,3 @@ export function createShelf(goods: GoodsBook, shops: MallShop[]) {
   return { of, move }
 }
 
-export type Shelf = ReturnType<typeof createShelf>

@@ -1,12 +1,12 @@
 import type { Hono } from 'hono'
-import { categories } from './goods.ts'
+import { categories, type GoodsBook } from './goods.ts'
 import { answer, answerMerchants, done, paged, refused, yuan } from './kit.ts'
 import { shownOrder, type MallOrder, type OrderBook } from './orderBook.ts'
 import { inTab } from './orders.ts'
 import { payRoutes, type Payments, type PayOrder } from './payments.ts'
 import type { People, Person } from './people.ts'
 import { picture } from './pictures.ts'
-import type { Shelf } from './shelf.ts'
+import { createShelf } from './shelf.ts'
 
 const changed = refused('商品状态已变化，请刷新后重试')
 const onSale: Record<string, number> = { sell: 10, audit: 0, lower: 20 }
@@ -14,7 +14,8 @@ const onSale: Record<string, number> = { sell: 10, audit: 0, lower: 20 }
 const SHARE = 0.05
 
 /** How suppliers look after their shops of the mall. */
-export function shopCentre(app: Hono, people: People, payments: Payments, book: OrderBook, shelf: Shelf) {
+export function shopCentre(app: Hono, people: People, payments: Payments, book: OrderBook, goods: GoodsBook) {
+  const shelf = createShelf(goods, book.shops)
   const shopOf = (me: Person) => book.shops.find(({ owner }) => owner === me)
   const soldBy = (me: Person) => book.all().filter(({ shop }) => shop.owner === me)
   const settled = (me: Person) => soldBy(me).filter(({ state }) => state === 'completed')
@@ -102,7 +103,10 @@ export function shopCentre(app: Hono, people: People, payments: Payments, book: 
     'GET supplier.index/deposit': () => done({ category: { name: '家居日用', deposit_money: '2000.00' } }),
     'POST supplier.index/deposit': ({ me }) => {
       if (deposited.has(me)) return refused('您已缴纳保证金')
-      const order = payments.add(me, 2000, () => deposited.add(me))
+      const order = payments.add(me, 2000, () => {
+        deposited.add(me)
+        if (!shopOf(me)) goods.openShop(me)
+      })
       const order_id = String(301 + deposits.size)
       deposits.set(order_id, order)
       return done({ order_id })
