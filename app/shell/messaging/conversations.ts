@@ -5,7 +5,7 @@ import { hideLoading, toast } from '../../../host/say'
 import { uploadFiles, type FileKind } from '../uploadFile'
 import { im } from './im'
 import type { Conversation, Message, Said } from './records'
-import { useMessaging } from './store'
+import { untilReady, useMessaging } from './store'
 
 const PAGE = 15
 
@@ -184,6 +184,7 @@ export const useConversations = defineStore('conversation', {
 
     /** Makes a conversation the open one and loads its newest messages. Nothing comes back when another was opened since. */
     async enterConversation(conversationID: string): Promise<Conversation | undefined> {
+      await untilReady()
       this.resetCurrentConversation()
       const opening = this.currentMessageList
       im.setRead(conversationID)

@@ -4,7 +4,7 @@ import type { Data } from '../../../host/client'
 import { createBus } from '../../../host/events'
 import { config } from '../config'
 import { getPlain } from '../direct'
-import { createService } from '../service'
+import { createService, ServiceRefusal } from '../service'
 import { token, type User } from '../session'
 import type { Conversation, Friend, Group, Member, Message, MessagePage, Profile } from './records'
 
@@ -21,7 +21,7 @@ interface ImEvents {
   blacklist: string[]
 }
 
-/** So long a broken line rests before it is opened anew. */
+/** So long the next try waits for a server that didn't answer. */
 const PAUSE = 3000
 
 const events = createBus<ImEvents>()
@@ -38,8 +38,31 @@ async function ask<T>(route: string, data?: Data) {
   return answer
 }
 
+/**
+ * Gets a signature, which the main back end gives the signed-in user for their own number only. It tries until there is
+ * an answer, and rejects what was refused.
+ */
+async function sign(userID: string) {
+  const { signal } = session
+  for (;;) {
+    try {
+      const answer = await getPlain<string>('user.useropen/getUserSig', { app_id: config.app_id, token: token() })
+      signal.throwIfAborted()
+      if (answer && answer.code !== 1) throw new ServiceRefusal('登录失败', answer.code)
+      if (answer) {
+        signature = answer.data
+        return await ask('login', { userID })
+      }
+    } catch (reason) {
+      if (signal.aborted || reason instanceof ServiceRefusal) throw reason
+    }
+    await promiseTimeout(PAUSE)
+  }
+}
+
 /** Hears the server until the log-out. After a break the server first tells what was missed. */
-async function listen({ signal }: AbortController) {
+async function listen(userID: string) {
+  const { signal } = session
   let last = ''
   const hear = ({ id = last, event, data }: EventSourceMessage) => {
     last = id
@@ -49,7 +72,7 @@ async function listen({ signal }: AbortController) {
     try {
       const headers = { token: signature, 'last-event-id': last }
       const answer = await fetch(`${config.messagingUrl}/events`, { headers, signal })
-      if (answer.status === 401) return im.logout()
+      if (answer.status === 401) await sign(userID)
       if (answer.ok) {
         events.emit('ready', undefined)
         await answer
@@ -57,7 +80,8 @@ async function listen({ signal }: AbortController) {
           .pipeThrough(new EventSourceParserStream())
           .pipeTo(new WritableStream({ write: hear }), { signal })
       }
-    } catch {
+    } catch (reason) {
+      if (reason instanceof ServiceRefusal) return im.logout()
       // A broken line is opened anew.
     }
     await promiseTimeout(PAUSE)
@@ -67,10 +91,11 @@ async function listen({ signal }: AbortController) {
 /** The instant-messaging client. The server knows by the signature who asks. */
 export const im = {
   on: events.on,
-  async login(userID: string, userSig: string) {
-    signature = userSig
-    await ask('login', { userID })
-    void listen(session)
+  /** Rejects when it is refused, or when somebody else logs in meanwhile. */
+  async login(userID: string) {
+    im.logout()
+    await sign(userID)
+    void listen(userID)
   },
   logout() {
     session.abort()
@@ -120,26 +145,16 @@ export const im = {
     ask('removeMembers', { groupID, userIDList, reason: '你违规了，我要踢你！' }),
 }
 
-/** Logs in with a signature, which the main back end gives the signed-in user for their own number only. */
-export async function signIn(userID: string) {
-  im.logout()
-  const { signal } = session
-  const answer = await getPlain<string>('user.useropen/getUserSig', { app_id: config.app_id, token: token() })
-  signal.throwIfAborted()
-  if (answer?.code !== 1) throw new Error('登录失败')
-  await im.login(userID, answer.data)
-}
-
 /** Logs the signed-in user in. The app works on without messaging when that fails. */
 export async function imLogin({ mobile, nickName, avatarUrl }: User) {
   if (!token()) return im.logout()
   try {
-    await signIn(mobile)
+    await im.login(mobile)
     const { signal } = session
     await promiseTimeout(500)
     signal.throwIfAborted()
     await im.setProfile({ nick: nickName, avatar: avatarUrl })
   } catch {
-    // Refused, without an answer, or logged out meanwhile.
+    // Refused, or logged out meanwhile.
   }
 }

@@ -72,6 +72,19 @@ test('a broken line is opened anew and tells what was missed', async () => {
   expect(sentTo('messaging/events')).toHaveLength(2)
 })
 
+test('a page that opens first waits for the login, which goes on until it is through', async () => {
+  const failures = [() => Promise.reject(new TypeError('no answer')), () => new Response('', { status: 401 })]
+  const { screen, sentTo } = await openApp('pages_im/index/group_user?group_id=%40TGS%23XUANPIN03', {
+    stored: signedIn,
+    answers: {
+      'user.useropen/getUserSig': () => (failures.length === 2 ? failures.shift()!() : undefined),
+      'messaging/events': () => failures.shift()?.(),
+    },
+  })
+  await expect.element(screen.getByText('何家茶园'), { timeout: 12_000 }).toBeVisible()
+  expect(sentTo('user.useropen/getUserSig')).toHaveLength(3)
+})
+
 test('an error of the server is shown, unless it only says that there is no line', async () => {
   const errors = [{ code: 2801, message: '账号在别处登录' }, { code: 2800, message: '网络错误' }]
   const stream = errors.map(error => `event: error\ndata: ${JSON.stringify(error)}\n\n`).join('')

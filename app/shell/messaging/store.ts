@@ -1,4 +1,6 @@
+import { until } from '@vueuse/core'
 import { defineStore } from 'pinia'
+import { token } from '../session'
 import { useConversations } from './conversations'
 import type { Group, Profile } from './records'
 
@@ -12,6 +14,11 @@ export const useMessaging = defineStore('messaging', {
     groupList: [] as Group[],
   }),
 })
+
+/** The login comes a moment after the first page, later on a bad line. Whoever asks without it is refused. */
+export async function untilReady() {
+  if (token()) await until(() => useMessaging().isSdkReady).toBe(true, { timeout: 10_000 })
+}
 
 /** Leaves nothing of the user's chats to the next one. */
 export function resetStore() {
