@@ -162,6 +162,7 @@ export function createMessageBook(people: People) {
         messageForShow: previews[last.type] ?? last.payload.text,
         isRevoked: !!last.isRevoked,
         fromAccount: last.from?.mobile ?? '',
+        fromName: last.from ? memberOf(group, last.from.mobile)?.nameCard || profileOf(last.from).nick : '',
         lastTime: last.time,
       },
     }

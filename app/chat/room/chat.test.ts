@@ -60,6 +60,7 @@ test('two people chat with each other', async () => {
   await zhixia.write('C2C13800000001', '周末有空吗')
   await expect.poll(() => tabBar.entries[MESSAGES_TAB]!.badge).toBe('1')
   await expect.element(screen.getByRole('button', { name: /许知夏|周野/ }).first()).toHaveTextContent('周末有空吗')
+  await expect.element(screen.getByText('周野：算我一个，我带稳定器。')).toBeVisible()
 })
 
 test('nothing that a peer sends is more than letters in the page', async () => {

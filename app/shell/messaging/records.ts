@@ -84,6 +84,8 @@ export interface Conversation {
     isRevoked: boolean
     /** Nobody for what the service says itself. */
     fromAccount: string
+    /** How the sender is known in the conversation. */
+    fromName: string
     /** In seconds. */
     lastTime: number
     /** The same as a text, from the conversations' store. */
