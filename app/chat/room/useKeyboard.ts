@@ -34,7 +34,8 @@ export function useKeyboard<Panel extends string>() {
   })
 
   /** The panel holds the place until the keyboard is there; where there is none, it goes by itself. */
-  const { start: write } = useTimeoutFn(() => (panel.value = ''), 400, { immediate: false })
+  const { start: write, stop } = useTimeoutFn(() => (panel.value = ''), 400, { immediate: false })
+  watch(panel, stop)
 
   return { panel, room, write }
 }
