@@ -9,6 +9,17 @@ import type { People, Person } from './people.ts'
 /** So long after it was sent a message can be taken back, in seconds. */
 const REVOCABLE = 120
 
+/** What people can say, each with what it can't do without. Anything else only the service itself says. */
+const sayings: Partial<Record<Said['type'], string>> = {
+  text: 'text',
+  picture: 'imageInfoArray',
+  file: 'fileUrl',
+  sound: 'url',
+  face: 'data',
+  video: 'videoUrl',
+  custom: 'data',
+}
+
 /** Tells everybody who is on the line what concerns them. */
 export type Tell = (event: string, dataFor: (userID: string) => unknown) => void
 
@@ -103,6 +114,7 @@ export function messaging(app: Hono, people: People) {
     'POST send': ({ me, data }) => {
       const { ID, conversationID, type, payload, cloudCustomData } = data as unknown as Said & Record<'ID' | 'conversationID', string>
       if (!book.conversation(conversationID, me.mobile)) return refused('会话不存在')
+      if (!payload?.[sayings[type] ?? '']) return refused('消息格式不正确')
       const to = conversationID.replace(/^(C2C|GROUP)/, '')
       // One that was sent again may have arrived the first time.
       const sent = book.messages.find(message => message.ID === ID && message.from === me)
