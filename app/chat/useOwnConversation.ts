@@ -2,6 +2,8 @@ import { computed } from 'vue'
 import { onShow, usePage } from '../../host/page'
 import { useRecord } from '../../ui/useRecord'
 import { useConversations } from '../shell/messaging/conversations'
+import { doLogin } from '../shell/requests'
+import { token } from '../shell/session'
 
 /**
  * The conversation that a page is about. Another chat may be opened on top of the page, and is the current one until the
@@ -13,7 +15,10 @@ export function useOwnConversation() {
 
   const isCurrent = computed(() => !!conversationID && chat.currentConversationID === conversationID)
   const opening = useRecord(() => chat.enterConversation(conversationID))
-  onShow(() => void (isCurrent.value || opening.refresh()))
+  onShow(() => {
+    if (!token()) return doLogin()
+    if (!isCurrent.value) void opening.refresh()
+  })
 
   const group = computed(() => (isCurrent.value ? chat.currentConversation.groupProfile : undefined))
   return { conversationID, isCurrent, opening, group }

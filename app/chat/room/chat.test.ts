@@ -126,7 +126,9 @@ test('older messages come above without a jump', async () => {
   scroller.scrollTo({ top: -10_000 })
   const place = () => Math.round(list.getByText('第8天').element().getBoundingClientRect().top)
   await expect.poll(place).toBeGreaterThan(0)
-  const before = place()
+  // The rows that the view has jumped over get their heights.
+  let before = 0
+  await expect.poll(() => before === (before = place())).toBe(true)
   release()
   await expect.element(list.getByText('小满，上次的样品收到了吗？')).toBeInTheDocument()
   expect(place()).toBe(before)

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { defineStore } from 'pinia'
 import { open } from '../../../host/navigate'
 import { hideLoading, toast } from '../../../host/say'
+import { token } from '../session'
 import { uploadFiles, type FileKind } from '../uploadFile'
 import { im } from './im'
 import type { Conversation, Message, Said } from './records'
@@ -199,6 +200,10 @@ export const useConversations = defineStore('conversation', {
 
     /** Opens a chat: "C2C" and a user id, or "GROUP" and a group id. Settles once its page was asked to open. */
     async checkoutConversation(conversationID: string) {
+      if (!token()) {
+        hideLoading()
+        return open('pages/login/openlogin')
+      }
       const conversation = await this.enterConversation(conversationID)
       if (!conversation) return
       const { type, isPinned } = conversation

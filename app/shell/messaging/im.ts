@@ -81,8 +81,8 @@ async function listen(userID: string) {
           .pipeTo(new WritableStream({ write: hear }), { signal })
       }
     } catch (reason) {
-      if (reason instanceof ServiceRefusal) return im.logout()
-      // A broken line is opened anew.
+      // Anything else is a broken line, which is opened anew.
+      if (reason instanceof ServiceRefusal && !signal.aborted) im.logout()
     }
     await promiseTimeout(PAUSE)
   }

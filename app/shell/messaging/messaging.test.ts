@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { tabBar } from '../../../host/tabBar'
+import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { phoneOf } from '../../../test/otherPhone'
 import { MESSAGES_TAB } from '../tabs'
@@ -110,6 +111,14 @@ test('a chat with nobody opens nothing', async () => {
   await conversations.checkoutConversation('C2C13900000000')
   await expect.element(screen.getByText('没有找到可聊天对象')).toBeVisible()
   expect(currentPage.value?.entry.path).toBe('pages/reindex/reindex')
+})
+
+test('a guest who wants to chat signs in first', async () => {
+  await openApp('pages/reindex/reindex')
+  await useConversations().checkoutConversation('C2C13800000002')
+  await arrive('pages/login/openlogin')
+  await openApp('pages_im/index/chat?conversationID=C2C13800000002')
+  await arrive('pages/login/openlogin')
 })
 
 test('a page of messages that comes late stays out of the chat opened since', async () => {
