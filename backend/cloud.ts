@@ -7,7 +7,7 @@ import { seeded, type People, type Person } from './people.ts'
 import { tips } from './tips.ts'
 import { videos } from './videos.ts'
 
-type Condition = string | number | { in?: unknown[]; notIn?: unknown[]; atLeast?: number }
+type Condition = string | number | null | { in?: unknown[]; notIn?: unknown[]; atLeast?: number }
 interface Query {
   where: Record<string, Condition>
   newestBy?: string
@@ -18,7 +18,7 @@ interface Query {
 /** A field that holds a list meets a condition by any of its values. */
 function meets(value: unknown, condition: Condition) {
   const values = Array.isArray(value) ? value : [value]
-  if (typeof condition !== 'object') return values.includes(condition)
+  if (typeof condition !== 'object' || !condition) return values.includes(condition)
   const { in: wanted, notIn = [], atLeast = -Infinity } = condition
   const isWanted = !wanted || values.some(one => wanted.includes(one))
   return isWanted && !values.some(one => notIn.includes(one)) && !(Number(value) < atLeast)

@@ -1,8 +1,7 @@
 import { ref } from 'vue'
-import { open } from '../../../host/navigate'
-import { onLoad, onPullDown, onShow } from '../../../host/page'
+import { onPullDown, onShow } from '../../../host/page'
 import { cloud } from '../../shell/cloud/cloud'
-import { currentUser } from '../../shell/session'
+import { useUser } from '../useUser'
 
 /** What the community earned the user; all amounts are in fen. */
 export interface Account {
@@ -40,9 +39,9 @@ export const VIPgrade = (allcost: number) => grades.find(({ from }) => allcost >
 /** With no more decimals than it needs. */
 export const yuanOf = (fen: number) => String(fen / 100)
 
-/** The user as the cloud knows them, and their account. Who isn't signed in gets to the login. */
+/** The user as the cloud knows them, and their account. */
 export function useAccount() {
-  const session = currentUser()
+  const session = useUser()
   const user = session && { Uid: session.user_id, nickname: session.nickName, avatar: session.avatarUrl }
   const costinfo = ref<Account>({ allcost: 0, cashcost: 0, hbcost: 0, rewardcost: 0 })
 
@@ -51,10 +50,7 @@ export function useAccount() {
     const [found] = await cloud.query<Partial<Account>>('qx_account', { where: { _id: user.Uid } }).catch(() => [])
     if (found) costinfo.value = { ...costinfo.value, ...found }
   }
-  onLoad(() => {
-    if (!user) open('pages/login/openlogin')
-  })
   onShow(getAllcost)
   onPullDown(getAllcost)
-  return { user, costinfo, getAllcost }
+  return { user, costinfo }
 }

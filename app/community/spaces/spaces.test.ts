@@ -42,6 +42,17 @@ test('a follow that could not be stored is taken back', async () => {
   await expect.element(screen.getByRole('button', { name: '关注' })).toBeVisible()
 })
 
+test.each(['my', 'my-fans', 'my-praise'])('who is not signed in gets from %s to the login', async name => {
+  await openApp(`pages/vdplay/${name}`)
+  await arrive('pages/login/openlogin')
+})
+
+test('an address that names nobody says so, and asks for nobody', async () => {
+  const { screen, sentTo } = await openPage('pages/vdplay/member')
+  await expect.element(screen.getByText('没有找到这个用户')).toBeVisible()
+  expect(sentTo('cloud/show')).toEqual([])
+})
+
 test('an own work is deleted by holding it, and a draft opens in the player', async () => {
   const { screen, sentTo } = await openPage('pages/vdplay/my')
   const tab = (name: string) => screen.getByRole('tab', { name })
