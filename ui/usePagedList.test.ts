@@ -10,7 +10,7 @@ const settled = () => new Promise(done => setTimeout(done, 100))
 
 type Answer = ListPage<string> | undefined
 
-/** A list of rows almost as high as the screen, and the requests it has sent, answered by the test. */
+/** A list of rows higher than the screen, and the requests it has sent, answered by the test. */
 function openList() {
   const asked: { page: number; held: number; answer: (page: Answer) => void }[] = []
   let list!: PagedList<string>
@@ -18,7 +18,7 @@ function openList() {
     defineComponent(() => {
       list = usePagedList<string>(row => row[0], (page, held) => new Promise<Answer>(answer => asked.push({ page, held, answer })))
       list.restart()
-      return () => [...list.rows.map(row => h('p', { style: 'height: 90vh' }, row)), h(ListFoot, { list })]
+      return () => [...list.rows.map(row => h('p', { style: 'height: 130vh' }, row)), h(ListFoot, { list })]
     }),
   )
   const request = (number: number) => expect.poll(() => asked.length).toBe(number).then(() => asked[number - 1]!)

@@ -184,7 +184,7 @@ test('the jobs that were asked for before the page was there are not asked for a
   askAhead(FEED, question(1, noChoice(), nowhere))
   relaunch('pages/reindex/reindex')
   await expect.element(screen.getByText('蜀香里老火锅 [杭州市]')).toBeVisible()
-  expect(sentTo(FEED)).toHaveLength(1)
+  expect(sentTo(FEED).filter(({ data }) => data.page === '1')).toHaveLength(1)
 })
 
 test('a banner leads where its link says', async () => {
