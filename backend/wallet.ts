@@ -61,6 +61,8 @@ export function createWallet(app: Hono, people: People, payments: Payments) {
     create_time: `2026-12-${String(29 - (at >> 1)).padStart(2, '0')} 09:${String(10 + at)}`,
   }))
 
+  const pointsOf = (me: Person) => (me === xiaoman ? points.reduce((sum, { value }) => sum + value, 1860) : 0)
+
   answer(app, '/api', people, {
     'GET user.withdraw/bankInfo': ({ me }) => done(cards.get(me) ?? null),
     'POST user.withdraw/addBank': ({ me, data: { name, bank_account, idcard, mobile } }) => {
@@ -108,7 +110,7 @@ export function createWallet(app: Hono, people: People, payments: Payments) {
     'GET points.log/index': ({ me, data }) => {
       const own = me === xiaoman ? points : []
       return done({
-        points: own.reduce((sum, { value }) => sum + value, own.length && 1860),
+        points: pointsOf(me),
         discount_ratio: '0.01',
         is_open: false,
         is_trans_balance: own.length > 0,
@@ -117,7 +119,7 @@ export function createWallet(app: Hono, people: People, payments: Payments) {
     },
     'POST points.log/transBalance': ({ me, data }) => {
       const count = Number(data.points)
-      if (!(count > 0 && me === xiaoman)) return refused('积分不足')
+      if (!(count > 0 && count <= pointsOf(me))) return refused('积分不足')
       points.unshift({ value: -count, describe: '转入余额', create_time: timeOf(new Date()).slice(0, 16) })
       payments.give(me, count / 100, '积分转入余额')
       return done()

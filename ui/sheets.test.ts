@@ -7,6 +7,7 @@ import BottomSheet from './BottomSheet.vue'
 import ColumnSheet from './ColumnSheet.vue'
 import DropdownScreen from './DropdownScreen.vue'
 import GetTime from './GetTime.vue'
+import TimeRangeSheet from './TimeRangeSheet.vue'
 import TimeSelect from './TimeSelect.vue'
 import { useLateSheet } from './useLateSheet'
 import VueCalendar from './VueCalendar.vue'
@@ -172,4 +173,20 @@ test('a choice in the filter bar writes its title, and one in the first title st
   await expect.element(screen.getByRole('button', { pressed: true })).not.toBeInTheDocument()
   bar.value!.resUp()
   await expect.poll(titles).toEqual(['全部任务', '全部分类', '智能排序', '更多'])
+})
+
+test('a month that is too short for the chosen day ends with its own last one', async () => {
+  const chosen: string[][] = []
+  const year = new Date().getFullYear()
+  const screen = openPage(() =>
+    h(TimeRangeSheet, {
+      show: true,
+      range: [`${year}-01-31 08:00:00`, `${year}-12-31 23:59:59`],
+      onChoose: range => chosen.push(range),
+    }),
+  )
+  await screen.getByRole('button', { name: '04月' }).first().click()
+  await expect.element(screen.getByRole('button', { name: '31日' }).first()).not.toBeInTheDocument()
+  await screen.getByText('确认').click()
+  await expect.poll(() => chosen).toEqual([[`${year}-04-30 08:00:00`, `${year}-12-31 23:59:59`]])
 })

@@ -23,6 +23,9 @@ test.each([
   await screen.getByRole('checkbox', { name: '同意会员服务协议' }).click()
   await screen.getByRole('button', { name: button }).click()
   await expect.poll(() => location.hash).toMatch(new RegExp(`^#/pages/order/member-payment\\?order_id=VIP\\d+&pay_price=${price}&paylisttype=6$`))
+  // What was bought meanwhile shows on return.
+  history.back()
+  await expect.poll(() => sentTo('vip.vip/index')).toHaveLength(2)
 })
 
 test('a held grade is not sold again, and one without a price shows none', async () => {
