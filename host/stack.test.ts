@@ -5,7 +5,7 @@ import { atRest, touch } from '../test/atRest'
 import { open, openFor } from './navigate'
 import { onBackPress, onHide, onLoad, onShow } from './page'
 import PhoneHost from './PhoneHost.vue'
-import { back, coverPage, currentPage, openPages, pressBack, push, relaunch, replace, switchTab } from './stack'
+import { back, coverPage, currentPage, openPages, push, relaunch, replace, switchTab } from './stack'
 
 const seen: string[] = []
 let hold = () => false
@@ -155,11 +155,10 @@ test('a reload brings the whole stack back', async () => {
   expect(routes()).toEqual(['tab/one', 'notea', 'noteb'])
 })
 
-test('a double tap on the arrow closes one page', () => {
+test('a double tap on the arrow closes one page', async () => {
   open('note', { name: 'a' })
   open('note', { name: 'b' })
-  pressBack()
-  pressBack()
+  await page.getByRole('button', { name: '返回' }).dblClick()
   expect(routes()).toEqual(['tab/one', 'notea'])
 })
 

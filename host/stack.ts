@@ -210,8 +210,8 @@ export function coverPage(close: () => void, page = currentPage.value!) {
   }
 }
 
-/** What the back key does: it closes what lies over the page, then the page, unless the page keeps itself open. */
-function goBack() {
+/** What the back key and a page's arrow do: they close what lies over the page, then the page, unless it keeps itself open. */
+export function pressBack() {
   const top = currentPage.value
   const cover = top?.covers.at(-1)
   const holds = () => [...(top?.listeners.backPress ?? [])].reverse().some(holds => holds())
@@ -220,14 +220,16 @@ function goBack() {
   follow()
 }
 
-let closedAt = 0
+let lastTap: { page?: OpenPage; x: number; y: number; at: number } = { x: 0, y: 0, at: 0 }
 
-/** For the arrow of a page. The page beneath has its own in the same place: a double tap closes one page. */
-export function pressBack() {
-  if (Date.now() - closedAt < 400) return
-  const top = currentPage.value
-  goBack()
-  if (currentPage.value !== top) closedAt = Date.now()
+/** The second of a double tap isn't meant for the page beneath the one that the first has closed. */
+function onTap(event: MouseEvent) {
+  const { clientX: x, clientY: y, timeStamp: at } = event
+  const isSecond = at - lastTap.at < 400 && Math.hypot(x - lastTap.x, y - lastTap.y) < 24
+  if (isSecond && lastTap.page && !livePages.value.includes(lastTap.page)) {
+    event.stopPropagation()
+    event.preventDefault()
+  } else if (event.isTrusted) lastTap = { page: currentPage.value, x, y, at }
 }
 
 // ---- The browser's history: an entry for each page of the stack and each thing that lies over the top one.
@@ -333,7 +335,7 @@ function onTravel({ state }: PopStateEvent) {
   const steps = trace.depth - depth
   furthest = Math.max(depth, trace.depth)
   depth = trace.depth
-  if (steps === -1) return goBack()
+  if (steps === -1) return pressBack()
   restore(trace)
   follow()
 }
@@ -345,7 +347,6 @@ export function startPages(pages: Pages) {
   home = pages.home
   stack.length = 0
   tabPages.clear()
-  closedAt = 0
   const trace = history.state as Trace | null
   furthest = depth = trace?.depth ?? 1
   try {
@@ -357,5 +358,6 @@ export function startPages(pages: Pages) {
   }
   follow()
   window.addEventListener('popstate', onTravel)
+  window.addEventListener('click', onTap, true)
   for (const sign of ['pointerup', 'keydown', 'message']) window.addEventListener(sign, onTouch, true)
 }
