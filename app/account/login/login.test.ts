@@ -165,6 +165,7 @@ test("one tap signs in with the phone's own number and leaves the former user's 
   await expect.poll(() => useConversations().allConversation.length).toBeGreaterThan(0)
   localStorage.setItem('shopToken', 'x')
   kept.set('address', { address_id: 1 })
+  kept.set('legal_person_image', { positive: '/uploads/7', back: '/uploads/8' })
   await press('本机号码一键登录')
   await sees('请同意服务条款')
   await screen.getByRole('checkbox', { name: /并使用本机号码登录/ }).click()
@@ -175,6 +176,7 @@ test("one tap signs in with the phone's own number and leaves the former user's 
   expect(kept.text('cloud_token')).toBe('')
   expect(localStorage.getItem('shopToken')).toBeNull()
   expect(kept.text('address')).toBe('')
+  expect(kept.text('legal_person_image')).toBe('')
   // The merchant pages sign in anew.
   expect(kept.text('cookieTime')).toBe('')
   expect(useConversations().allConversation).toEqual([])

@@ -3,6 +3,7 @@ import { showLoading, toast } from '../../../host/say'
 import { currentPage, relaunch, renewPages } from '../../../host/stack'
 import { login as externalLogin } from '../../shell/externalLogin'
 import { imLogin } from '../../shell/messaging/im'
+import { personalKeys } from '../../shell/personalKeys'
 import { commitFor, type _get } from '../../shell/requests'
 import { dropSession, identity, kept, type User } from '../../shell/session'
 import { leaveServices } from '../../shell/signOut'
@@ -55,8 +56,7 @@ export function openSession(user: User, way: keyof typeof logins) {
   const former = kept.text('user_id')
   if (former !== String(user.user_id)) {
     leaveServices()
-    // What this user orders goes to an address of theirs.
-    kept.remove('address')
+    kept.remove(...personalKeys)
   }
   kept.set('token', user.token)
   kept.set('user_id', user.user_id)

@@ -1,18 +1,5 @@
+import { licenceFields, personFields } from '../../shell/personalKeys'
 import { kept } from '../../shell/session'
-
-/** What the phone keeps between the forms and the application, by the names that it is sent under. */
-export const licenceFields = [
-  'license_name',
-  'business_license_image',
-  'license_type',
-  'license_time',
-  'license_create_time',
-  'license_person',
-  'license_address',
-  'license_company',
-  'license_id',
-] as const
-export const personFields = ['person_type', 'person_name', 'person_number', 'validity_time'] as const
 
 /** Both sides of an identity card: the portrait's and the emblem's. */
 export interface IdentityCard {
