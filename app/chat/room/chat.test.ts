@@ -89,9 +89,11 @@ test('a message that fails says so and is sent again, also after the user was el
   await screen.getByRole('button', { name: '周野' }).first().click()
   await expect.element(message(list, '在路上了')).toBeVisible()
   broken = false
-  await again.click()
-  await expect.element(message(list, '在路上了').getByText('未读')).toBeVisible()
   const zhouye = await phoneOf('13800000002')
+  await zhouye.write('C2C13800000001', '到哪了')
+  await expect.element(message(list, '到哪了')).toBeVisible()
+  await again.click()
+  await expect.element(list.getByRole('article').last().getByText('未读')).toBeVisible()
   expect((await zhouye.reads('C2C13800000001')).at(-1)!.payload.text).toBe('在路上了')
 })
 

@@ -163,6 +163,11 @@ export const useConversations = defineStore('conversation', {
       const waiting = this.unsent.find(({ message }) => message.ID === ID)
       if (!waiting) return
       const { message, attachment, preview = '' } = waiting
+      if (message.status === 'fail') {
+        // It arrives after what has been said since.
+        this.removeMessage(message)
+        this.onMessageEvent([message])
+      }
       message.status = 'sending'
       try {
         if (attachment) {
