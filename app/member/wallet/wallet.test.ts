@@ -54,6 +54,23 @@ test('money goes from the wallet to a newly bound card; wallet and log tell of i
   await expect.element(wallet.getByText('¥6620.50').first()).toBeVisible()
 })
 
+test('a withdrawal whose answer was lost is not offered again', async () => {
+  let balance = '300.00'
+  const { screen } = await openApp('pages/user/withdraw', {
+    stored: signedIn,
+    answers: {
+      'user.user/userInfo': () => ({ code: 1, data: { balance } }),
+      'user.withdraw/withdraw': () => ((balance = '180.00'), new Response('', { status: 504 })),
+    },
+  })
+  await expect.element(screen.getByText('¥300.00')).toBeVisible()
+  await screen.getByText('提现方式', { exact: true }).click()
+  await screen.getByText('银行卡转账').click()
+  await screen.getByPlaceholder('请输入整数金额').fill('120')
+  await screen.getByRole('button', { name: '提现', exact: true }).click()
+  await expect.element(screen.getByText('提现申请已提交')).toBeVisible()
+})
+
 test('income is listed by way and time, each with its sums', async () => {
   const { screen, sentTo } = await openApp('pages/user/InandexDetails', { stored: signedIn })
   await expect.element(screen.getByText('+18.50')).toBeVisible()
