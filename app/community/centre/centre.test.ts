@@ -56,12 +56,15 @@ test('what was earned is withdrawn from the user centre, less the fee', async ()
 
 test('a tapped video plays first and stands first from then on', async () => {
   const { screen } = await openPage('pages/userinfo/userinfo')
-  const third = screen.getByRole('button', { name: /剪辑卡点/ })
-  await third.click()
+  const covers = screen.getByRole('tabpanel', { name: '我的作品' }).getByRole('button')
+  await screen.getByRole('button', { name: /剪辑卡点/ }).click()
   await arrive('pages/vdplay/indexapp')
   await expect.element(screen.getByRole('region', { name: /剪辑卡点/ })).toBeInViewport()
   history.back()
   await arrive('pages/userinfo/userinfo')
+  // Time for an answer that would sort them again.
+  await new Promise(done => setTimeout(done, 300))
+  await expect.element(covers.first()).toHaveAccessibleName(/剪辑卡点/)
 })
 
 test('feedback counts as given only when it was taken', async () => {

@@ -13,6 +13,8 @@ export interface VideoGridKind {
   /** Stands under each cover. */
   caption?: string
   play: (videos: Video[], index: number) => void
+  /** Who comes back from playing finds it as they left it. */
+  stays?: true
   /** What holding a cover offers. */
   removal?: {
     question: string
@@ -112,6 +114,7 @@ export const grids = {
     key: uid => `${uid}video_centre_works`,
     load: uid => videosOf(uid),
     play: playInFeed,
+    stays: true,
     removal: remove('确定要删除当前视频吗？', 0),
     empty: '还没有作品',
   },
@@ -124,6 +127,7 @@ export const grids = {
       return videosIn(likes.map(({ _id }) => _id), shown)
     },
     play: playInFeed,
+    stays: true,
     removal: remove('确定要移出当前视频的点赞吗？', 1),
     empty: '还没有喜欢的视频',
   },
