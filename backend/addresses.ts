@@ -1,6 +1,6 @@
 import type { Hono } from 'hono'
 import { answer, done, refused } from './kit.ts'
-import { perPerson, type People, type Person } from './people.ts'
+import { isNew, perPerson, type People, type Person } from './people.ts'
 import { regionData } from './regions.ts'
 
 /** Where parcels of the mall go. */
@@ -31,25 +31,26 @@ function place(province: string, city: string, region: string) {
 }
 
 /** The address book of each person. */
-export const createAddresses = () =>
-  perPerson(({ nickName: name, mobile: phone }: Person): DeliveryAddress[] => [
-    {
-      address_id: 1,
-      name,
-      phone,
-      is_default: true,
-      detail: '市心北路108号2幢601室',
-      ...place('浙江省', '杭州市', '萧山区'),
-    },
-    {
-      address_id: 2,
-      name: '陈阿姨',
-      phone: '13900001234',
-      is_default: false,
-      detail: '平江路62号',
-      ...place('江苏省', '苏州市', '姑苏区'),
-    },
-  ])
+export const createAddresses = () => perPerson((me: Person) => (isNew(me) ? [] : seedsOf(me)))
+
+const seedsOf = ({ nickName: name, mobile: phone }: Person): DeliveryAddress[] => [
+  {
+    address_id: 1,
+    name,
+    phone,
+    is_default: true,
+    detail: '市心北路108号2幢601室',
+    ...place('浙江省', '杭州市', '萧山区'),
+  },
+  {
+    address_id: 2,
+    name: '陈阿姨',
+    phone: '13900001234',
+    is_default: false,
+    detail: '平江路62号',
+    ...place('江苏省', '苏州市', '姑苏区'),
+  },
+]
 
 /** What a form sends, as the book keeps it. */
 function read(data: Record<string, string>) {

@@ -2,7 +2,7 @@ import type { Hono } from 'hono'
 import type { Goods, GoodsBook } from './goods.ts'
 import { answer, done, refused, yuan, type Call } from './kit.ts'
 import type { MallShop } from './orderBook.ts'
-import type { People, Person } from './people.ts'
+import { isNew, type People, type Person } from './people.ts'
 
 /** So many pieces of goods in one of the forms that they are sold in. */
 export interface Pick {
@@ -32,7 +32,7 @@ export function byShop(picks: Pick[]) {
 
 const keyOf = ({ goods, sku }: Pick) => `${goods.product_id}_${sku.product_sku_id}`
 
-/** How many of which goods everybody has in the cart at first. */
+/** How many of which goods the seeded people have in the cart at first. */
 const seeds: Record<string, number> = { '全棉四件套 云灰': 1, '桂花乌龙茶 罐装': 2, 便携旅行茶具: 1, 羊毛毡手作包: 2 }
 
 /** What people have in their carts, the latest first. */
@@ -48,7 +48,7 @@ export function createCarts(app: Hono, people: People, goods: GoodsBook, shops: 
 
   function cartOf(me: Person) {
     if (!carts.has(me)) {
-      const chosen = goods.all.filter(({ product_name }) => product_name in seeds)
+      const chosen = isNew(me) ? [] : goods.all.filter(({ product_name }) => product_name in seeds)
       carts.set(me, chosen.map(item => ({ goods: item, sku: item.skus[0]!, total_num: seeds[item.product_name]! })))
     }
     return carts.get(me)!

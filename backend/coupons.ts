@@ -4,7 +4,7 @@ import type { Pick } from './carts.ts'
 import { categories, type GoodsBook } from './goods.ts'
 import { answer, done, paged, refused, yuan } from './kit.ts'
 import type { MallShop } from './orderBook.ts'
-import type { People, Person } from './people.ts'
+import { isNew, type People, type Person } from './people.ts'
 
 interface CouponSeed {
   name: string
@@ -42,7 +42,7 @@ export function createCoupons(app: Hono, people: People, goods: GoodsBook, shops
 
   const held = new Map<Person, Map<Held, 'received' | 'used'>>()
   function heldBy(me: Person) {
-    if (!held.has(me)) held.set(me, new Map(all.flatMap(coupon => (coupon.is ? [[coupon, coupon.is]] : []))))
+    if (!held.has(me)) held.set(me, new Map(all.flatMap(coupon => (coupon.is && !isNew(me) ? [[coupon, coupon.is]] : []))))
     return held.get(me)!
   }
 

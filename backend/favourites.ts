@@ -1,7 +1,7 @@
 import type { Hono } from 'hono'
 import type { GoodsBook } from './goods.ts'
 import { answer, done, paged } from './kit.ts'
-import type { People, Person } from './people.ts'
+import { isNew, type People, type Person } from './people.ts'
 
 const SHOP = 10
 const GOODS = 20
@@ -10,7 +10,10 @@ const GOODS = 20
 export function createFavourites(app: Hono, people: People, goods: GoodsBook) {
   const marks = new Map<Person, Set<string>>()
   const marksOf = (me: Person) => {
-    if (!marks.has(me)) marks.set(me, new Set(goods.all.slice(0, 13).map(({ product_id }) => `${GOODS}/${product_id}`).toReversed()))
+    if (!marks.has(me)) {
+      const seeds = isNew(me) ? [] : goods.all.slice(0, 13)
+      marks.set(me, new Set(seeds.map(({ product_id }) => `${GOODS}/${product_id}`).toReversed()))
+    }
     return marks.get(me)!
   }
   const has = (type: number) => (me: Person | undefined, id: number) => Number(!!me && marksOf(me).has(`${type}/${id}`))

@@ -23,6 +23,8 @@ export interface Person {
   referee_id?: number
 }
 
+const FIRST_ID = 1001
+
 type NewPerson = Pick<Person, 'mobile' | 'password' | 'nickName'> & Partial<Person>
 
 export const seeded: NewPerson[] = [
@@ -35,6 +37,9 @@ export const seeded: NewPerson[] = [
   { mobile: '13800000007', password: 'zubo1234', nickName: '江月', gender: '0' },
 ]
 
+/** Who has just signed up has no past: no cart, favourites, coupons or addresses. */
+export const isNew = ({ user_id }: Person) => user_id > FIRST_ID + seeded.length - 1
+
 /** The code that every SMS of the development back end carries. */
 export const SMS_CODE = '123456'
 
@@ -46,7 +51,7 @@ export function createPeople() {
       balance: 0,
       payPassword: '',
       ...person,
-      user_id: 1001 + people.length,
+      user_id: FIRST_ID + people.length,
       avatarUrl: picture(person.nickName.slice(-1), 'face'),
     }
     people.push(added)
