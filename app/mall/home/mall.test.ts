@@ -14,7 +14,8 @@ test('a shopper narrows the mall to a category, opens goods, puts them into the 
   const { screen, sentTo } = await openApp(MALL, { stored: signedIn })
   const tap = (name: string) => screen.getByRole('button', { name, exact: true }).click()
   await tap('茶饮')
-  await tap('陶瓷马克杯')
+  // The whole tile opens the goods, whose button lies over their name.
+  await screen.getByRole('heading', { name: '陶瓷马克杯' }).click({ force: true })
   await arrive('pages/shoppingMall/shopDetail')
   await tap('加入购物车')
   await arrive('pages/shoppingMall/buycard')
