@@ -39,7 +39,7 @@ function find(records: object[], { where, newestBy, skip = 0, limit = Infinity }
 export function cloud(app: Hono, people: People, payments: Payments) {
   const collections = videos(app, people)
   const money = createMoney(people)
-  tips(app, people, payments, collections.qx_vdList)
+  tips(app, people, payments, collections.qx_vdList, money)
   const files = new Map<string, File>()
 
   const accounts = new Map<Person, object>()

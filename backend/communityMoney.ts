@@ -37,11 +37,22 @@ const seeded: [from: string, tpye: number, hoursAgo: number, dstitle: string, hb
 export function createMoney(people: People) {
   const owner = people.withMobile('13800000001')!
   const qx_account: Account[] = [{ _id: owner.user_id, allcost: 23_650, cashcost: 15_820, hbcost: 3910, rewardcost: 500 }]
-  const qx_record: MoneyRecord[] = seeded.map(([from, tpye, hoursAgo, dstitle, hbcost], at) => {
-    const { nickName, avatarUrl } = people.withMobile(from)!
-    const richdate = Date.now() - hoursAgo * HOUR
-    return { _id: `money${at}`, receiveUID: owner.user_id, tpye, dsusername: nickName, dsavatar: avatarUrl, richdate, dstitle, hbcost }
-  })
+  const qx_record: MoneyRecord[] = []
+  /** The latest first. */
+  function enter(receiveUID: number, tpye: number, from: Person, dstitle: string, hbcost: number, richdate = Date.now()) {
+    const { nickName: dsusername, avatarUrl: dsavatar } = from
+    qx_record.unshift({ _id: `money${qx_record.length}`, receiveUID, tpye, dsusername, dsavatar, richdate, dstitle, hbcost })
+  }
+  for (const [from, tpye, hoursAgo, dstitle, hbcost] of seeded.toReversed())
+    enter(owner.user_id, tpye, people.withMobile(from)!, dstitle, hbcost, Date.now() - hoursAgo * HOUR)
+
+  /** Somebody has tipped the author of a video. */
+  function tip(from: Person, author: number, title: string, fen: number) {
+    let account = qx_account.find(({ _id }) => _id === author)
+    if (!account) qx_account.push((account = { _id: author, allcost: 0, cashcost: 0, hbcost: 0, rewardcost: 0 }))
+    for (const sum of ['allcost', 'cashcost', 'hbcost'] as const) account[sum] += fen
+    enter(author, 0, from, title, fen)
+  }
 
   /** The fee is a tenth of what is asked for; rewards of 100 yuan pay it. What was sent must say the same. */
   function withdraw(me: Person, { bancard = '', bank = '', ...data }: Record<string, unknown>) {
@@ -55,18 +66,11 @@ export function createMoney(people: People) {
     if (servcost !== (account.rewardcost >= 10_000 ? 0 : Math.round(applycost / 10))) return refuse('手续费有变化，请重新提交')
     account.cashcost -= applycost
     account.allcost -= applycost
-    qx_record.unshift({
-      _id: `money${qx_record.length}`,
-      receiveUID: me.user_id,
-      tpye: 3,
-      dsusername: me.nickName,
-      dsavatar: me.avatarUrl,
-      richdate: Date.now(),
-      dstitle: `提现到${String(bank)}`,
-      hbcost: applycost,
-    })
+    enter(me.user_id, 3, me, `提现到${String(bank)}`, applycost)
     return done({ code: 1, msg: '申请已提交，请留意到账通知' })
   }
 
-  return { collections: { qx_account, qx_record }, withdraw }
+  return { collections: { qx_account, qx_record }, withdraw, tip }
 }
+
+export type CommunityMoney = ReturnType<typeof createMoney>
