@@ -36,6 +36,7 @@ import { createPeople } from './people.ts'
 import { phoneCredit } from './phoneCredit.ts'
 import { pickUpStores } from './pickUpStores.ts'
 import { pictures } from './pictures.ts'
+import { createPoints } from './points.ts'
 import { promotionChannels } from './promotionChannels.ts'
 import { ranking } from './ranking.ts'
 import { refunds } from './refunds.ts'
@@ -91,7 +92,8 @@ export function createBackend() {
   supply(app, people)
   channel(app, people, payments)
   promotionChannels(app, people)
-  earnings(app, people, createWallet(app, people, payments))
+  const points = createPoints(people)
+  earnings(app, people, createWallet(app, people, payments, points))
   distribution(app, people)
   vipGrades(app, people, payments)
   simCards(app, people)
@@ -116,7 +118,7 @@ export function createBackend() {
   pickUpStores(app, people)
   const ordering = createOrdering(carts, addresses, book)
   mallCheckout(app, people, { goods, carts, addresses, ordering })
-  shopCheckout(app, people, { carts, coupons, ordering })
+  shopCheckout(app, people, { carts, coupons, ordering, points })
   orders(app, people, payments, book)
   refunds(app, people, payments, book)
   shopCentre(app, people, payments, book, goods)

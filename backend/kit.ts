@@ -31,6 +31,9 @@ export const isMobile = (text = '') => /^1[3-9]\d{9}$/.test(text)
 /** An amount as the back ends write it. */
 export const yuan = (amount: number) => amount.toFixed(2)
 
+/** The time in China, as the back ends write it. */
+export const timeOf = (at: Date) => new Date(at.getTime() + 8 * 3600_000).toISOString().slice(0, 19).replace('T', ' ')
+
 /** Rows of one page in the form that the main back end pages its lists. */
 export function paged<T>(rows: T[], { page = '1', rows: size = '10' }: Record<string, string>) {
   const start = (Number(page) - 1) * Number(size)

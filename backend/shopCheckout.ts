@@ -5,6 +5,7 @@ import { answer, done, refused, yuan, type Answer, type Call } from './kit.ts'
 import type { MallOrder } from './orderBook.ts'
 import { priceOf, sumOf, type Ordering } from './ordering.ts'
 import type { People, Person } from './people.ts'
+import type { Points } from './points.ts'
 import { firstStore, storeWithId } from './pickUpStores.ts'
 
 /** What the buyer decides for one shop; the coupon's id is 0 for none. */
@@ -47,11 +48,9 @@ function spread(amount: number, weights: number[]) {
 export function shopCheckout(
   app: Hono,
   people: People,
-  { carts, coupons, ordering }: { carts: Carts; coupons: Coupons; ordering: Ordering },
+  { carts, coupons, ordering, points }: { carts: Carts; coupons: Coupons; ordering: Ordering; points: Points },
 ) {
   const { single, fromCart, shortage, addressOf, place } = ordering
-  const points = new Map<Person, number>()
-  const pointsOf = (me: Person) => points.get(me) ?? 860
 
   /** What each shop's part of an order costs, as the buyer has chosen. */
   function reckon(me: Person, picks: Pick[], { coupon_id, is_use_points, supplier }: OrderParams) {
@@ -69,7 +68,7 @@ export function shopCheckout(
     const rest = parts.map(part => part.price - (part.coupon?.off ?? 0))
     const offers = spread(coupon?.off ?? 0, rest)
     // A fifth of the price at most.
-    const points_money = Math.min(pointsOf(me) / POINTS_A_YUAN, Math.floor(sumOf(rest) * 20) / 100)
+    const points_money = Math.min(points.of(me) / POINTS_A_YUAN, Math.floor(sumOf(rest) * 20) / 100)
     const used = is_use_points ? points_money : 0
     const deductions = spread(used, rest)
     return {
@@ -149,7 +148,7 @@ export function shopCheckout(
           return { address, delivery: deliveries[delivery]!, store, discounts, buyer_remark: choice?.remark ?? '' }
         })
         for (const spent of [coupon, ...parts.map(part => part.coupon)]) if (spent) coupons.use(me, spent.coupon_id)
-        points.set(me, pointsOf(me) - Math.round(used * POINTS_A_YUAN))
+        if (used) points.spend(me, Math.round(used * POINTS_A_YUAN), '商城购物抵扣')
         carts.take(me, params.cart_ids?.split(',') ?? [])
         return done({ order_id: orders.map(({ order_id }) => order_id) })
       }),

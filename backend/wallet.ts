@@ -1,9 +1,9 @@
 import type { Hono } from 'hono'
-import { answer, done, isMobile, paged, refused, yuan } from './kit.ts'
+import { answer, done, isMobile, paged, refused, timeOf, yuan } from './kit.ts'
 import type { BalanceMove, Payments } from './payments.ts'
 import type { People, Person } from './people.ts'
+import type { Points } from './points.ts'
 
-const timeOf = (at: Date) => new Date(at.getTime() + 8 * 3600_000).toISOString().slice(0, 19).replace('T', ' ')
 const pageOf = <T>(rows: T[], { page = '1', list_rows = '10' }: Record<string, string>) =>
   paged(rows, { page, rows: list_rows })
 
@@ -11,7 +11,7 @@ const card = { name: '林小满', mobile: '13800000001', bank_account: '62220212
 const reasons = ['探店任务奖励', '好友下单返佣', '余额充值', '商城购物', '提现到银行卡', '话费充值']
 
 /** What people hold, how it came and went, and what they had paid out. */
-export function createWallet(app: Hono, people: People, payments: Payments) {
+export function createWallet(app: Hono, people: People, payments: Payments, points: Points) {
   const xiaoman = people.withMobile('13800000001')!
   const earlier = Array.from({ length: 34 }, (_, at): BalanceMove => {
     const reason = reasons[at % reasons.length]!
@@ -54,14 +54,6 @@ export function createWallet(app: Hono, people: People, payments: Payments) {
     }))
     return { ...pageOf(lines, data), recome: sum(1), pay_out: sum(-1) }
   }
-
-  const points = Array.from({ length: 46 }, (_, at) => ({
-    value: at % 7 === 5 ? -200 : [10, 50, 20][at % 3]!,
-    describe: at % 7 === 5 ? '兑换优惠券' : ['每日签到', '完成探店任务', '分享商品'][at % 3]!,
-    create_time: `2026-12-${String(29 - (at >> 1)).padStart(2, '0')} 09:${String(10 + at)}`,
-  }))
-
-  const pointsOf = (me: Person) => (me === xiaoman ? points.reduce((sum, { value }) => sum + value, 1860) : 0)
 
   answer(app, '/api', people, {
     'GET user.withdraw/bankInfo': ({ me }) => done(cards.get(me) ?? null),
@@ -107,20 +99,18 @@ export function createWallet(app: Hono, people: People, payments: Payments) {
     'POST user.user/myPreOrderList': ({ me, data }) =>
       done(summed(movesOf(me).filter(({ reason }) => /返佣|奖励|提现/.test(reason)), data, true)),
 
-    'GET points.log/index': ({ me, data }) => {
-      const own = me === xiaoman ? points : []
-      return done({
-        points: pointsOf(me),
+    'GET points.log/index': ({ me, data }) =>
+      done({
+        points: points.of(me),
         discount_ratio: '0.01',
         is_open: false,
-        is_trans_balance: own.length > 0,
-        list: pageOf(own, data),
-      })
-    },
+        is_trans_balance: points.of(me) > 0,
+        list: pageOf(points.log(me), data),
+      }),
     'POST points.log/transBalance': ({ me, data }) => {
       const count = Number(data.points)
-      if (!(count > 0 && count <= pointsOf(me))) return refused('积分不足')
-      points.unshift({ value: -count, describe: '转入余额', create_time: timeOf(new Date()).slice(0, 16) })
+      if (!(count > 0 && count <= points.of(me))) return refused('积分不足')
+      points.spend(me, count, '转入余额')
       payments.give(me, count / 100, '积分转入余额')
       return done()
     },
