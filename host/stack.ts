@@ -220,13 +220,13 @@ export function pressBack() {
   follow()
 }
 
-let lastTap: { page?: OpenPage; x: number; y: number; at: number } = { x: 0, y: 0, at: 0 }
+let lastTap: { page?: OpenPage; x: number; y: number; at: number } | undefined
 
 /** The second of a double tap isn't meant for the page beneath the one that the first has closed. */
 function onTap(event: MouseEvent) {
   const { clientX: x, clientY: y, timeStamp: at } = event
-  const isSecond = at - lastTap.at < 400 && Math.hypot(x - lastTap.x, y - lastTap.y) < 24
-  if (isSecond && lastTap.page && !livePages.value.includes(lastTap.page)) {
+  const isSecond = lastTap && at - lastTap.at < 400 && Math.hypot(x - lastTap.x, y - lastTap.y) < 24
+  if (isSecond && lastTap?.page && !livePages.value.includes(lastTap.page)) {
     event.stopPropagation()
     event.preventDefault()
   } else if (event.isTrusted) lastTap = { page: currentPage.value, x, y, at }
@@ -347,6 +347,7 @@ export function startPages(pages: Pages) {
   home = pages.home
   stack.length = 0
   tabPages.clear()
+  lastTap = undefined
   const trace = history.state as Trace | null
   furthest = depth = trace?.depth ?? 1
   try {
