@@ -37,27 +37,15 @@ export default defineConfig({
     target: 'es2022',
     chunkSizeWarningLimit: 350,
     // The entry page of each app comes in one piece with all that it needs, what is fetched while the user reads in
-    // another. An area's pages come together: the first one brings the others.
+    // another. An area's pages come together: the first one brings the others. Each piece holds all that it needs and
+    // no earlier one has, so none has to wait for another that waits for it.
     rolldownOptions: {
       output: {
         codeSplitting: {
-          includeDependenciesRecursively: false,
           groups: [
-            {
-              name: 'start',
-              test: /\/(app\/main\.ts|shops\/.+\/HomePage\.vue)$/,
-              includeDependenciesRecursively: true,
-              priority: 2,
-            },
-            {
-              name: 'idle',
-              test: /\/(host\/Notices\.vue|app\/shell\/(updates|background)\.ts)$/,
-              includeDependenciesRecursively: true,
-              priority: 1,
-            },
+            { name: 'start', test: /\/(app\/main\.ts|shops\/.+\/HomePage\.vue)$/, priority: 2 },
+            { name: 'idle', test: /\/(host\/Notices\.vue|app\/shell\/(updates|background)\.ts)$/, priority: 1 },
             { name: 'shared', test: /\/(ui|host|app\/shell|node_modules)\//, minShareCount: 4 },
-            // An area's tables hold icons: they must be there before it, not come with the page that asks for it.
-            { name: 'icons', test: /\/@lucide\/vue\/.+\/icons\// },
             { debugName: 'area', name: id => /\/app\/(\w+)\//.exec(id)?.[1] ?? null },
           ],
         },
