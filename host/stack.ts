@@ -220,16 +220,16 @@ export function pressBack() {
   follow()
 }
 
-let lastTap: { page?: OpenPage; x: number; y: number; at: number } | undefined
+/** The page that was tapped last. */
+let tapped: OpenPage | undefined
 
 /** The second of a double tap isn't meant for the page beneath the one that the first has closed. */
 function onTap(event: MouseEvent) {
-  const { clientX: x, clientY: y, timeStamp: at } = event
-  const isSecond = lastTap && at - lastTap.at < 400 && Math.hypot(x - lastTap.x, y - lastTap.y) < 24
-  if (isSecond && lastTap?.page && !livePages.value.includes(lastTap.page)) {
+  // The browser counts taps that follow each other in one place.
+  if (event.detail > 1 && tapped && !livePages.value.includes(tapped)) {
     event.stopPropagation()
     event.preventDefault()
-  } else if (event.isTrusted) lastTap = { page: currentPage.value, x, y, at }
+  } else tapped = currentPage.value
 }
 
 // ---- The browser's history: an entry for each page of the stack and each thing that lies over the top one.
@@ -347,7 +347,7 @@ export function startPages(pages: Pages) {
   home = pages.home
   stack.length = 0
   tabPages.clear()
-  lastTap = undefined
+  tapped = undefined
   const trace = history.state as Trace | null
   furthest = depth = trace?.depth ?? 1
   try {
