@@ -94,7 +94,9 @@ test.each([
 
 test('unread messages of the chat kit stand on the tab and on the app', async () => {
   const icon = vi.spyOn(navigator, 'setAppBadge').mockResolvedValue()
-  await openApp(path, { stored: signedIn })
+  // Counts that can't be had leave those that are there.
+  const answers = { 'messaging/kit/waiting': () => new Response('', { status: 500 }) }
+  await openApp(path, { stored: signedIn, answers })
   await expect.poll(where).toMatchObject({ path })
   for (const unread of [3, 0]) {
     useChatKit().unread = unread
