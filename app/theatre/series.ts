@@ -3,7 +3,7 @@ import { shareToWeChat } from '../../host/share'
 import { config } from '../shell/config'
 import { kept } from '../shell/session'
 import { theatreUser, type TheatreUser } from '../shell/theatreSession'
-import { theatreGet } from './server'
+import { theatreGet, theatrePicture } from './server'
 
 /** A series in a list. */
 export interface SeriesCard {
@@ -28,6 +28,10 @@ export interface TheatreSiteConfig {
 /** The settings as the theatre last sent them. */
 export const siteConfig = () => kept.value<TheatreSiteConfig>('config') ?? {}
 export const keepSiteConfig = (config: TheatreSiteConfig) => kept.set('config', config)
+
+/** What its banner shows; each picture leads to the series of the same place. */
+export const bannersOf = ({ banner }: TheatreSiteConfig) =>
+  banner?.map(({ title, img }) => ({ title, image_url: theatrePicture(img), link_url: '' }))
 
 /** The settings as they are now, or as they were if that isn't known. */
 export async function loadSiteConfig() {

@@ -45,11 +45,14 @@ const AHEAD = 2
  * one, and keeps its place when its list is asked anew.
  */
 export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | undefined>, first = () => 0) {
+  /** The last page has come: only then does the first episode follow the last. */
+  const isWhole = ref(false)
   const list = usePagedList<TheatreEpisode>(
     ({ _id }) => _id,
     async page => {
       const answer = await ask(page)
       const came = answer?.isempty === 1
+      isWhole.value ||= !!answer && !came
       return answer && { rows: came ? answer.data : [], more: came }
     },
   )
@@ -59,12 +62,22 @@ export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | unde
   const isReady = ref(false)
   const current = computed((): TheatreEpisode | undefined => (isReady.value ? list.rows[index.value] : undefined))
 
-  /** The episode so many steps away. */
+  /** The episode so many steps away; the last that is here stays until the next ones come. */
   function around(steps: number) {
     const { length } = list.rows
-    return list.rows[(((index.value + steps) % length) + length) % length]!
+    const at = index.value + steps
+    return list.rows[at >= length && !isWhole.value ? length - 1 : ((at % length) + length) % length]!
   }
-  const choose = ({ _id }: Pick<TheatreEpisode, '_id'>) => void (place.value = _id)
+
+  /** A page that failed is asked for again at the next swipe, also by who stays at the last episode. */
+  function lookAhead() {
+    if (isReady.value && index.value >= list.rows.length - AHEAD) void list.next()
+  }
+  watch([isReady, index, () => list.rows.length], lookAhead)
+  function choose({ _id }: Pick<TheatreEpisode, '_id'>) {
+    place.value = _id
+    lookAhead()
+  }
 
   /** Looks for an episode, also on pages that haven't come yet. Tells whether it was found, or isn't there. */
   async function find(mid: number) {
@@ -83,9 +96,6 @@ export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | unde
     if (isReady.value || !list.rows.length) return
     isReady.value = !first() || (await find(first()))
   }
-
-  // A page that failed is asked for again at the next swipe.
-  watch([isReady, index, () => list.rows.length], ([ready, at, length]) => ready && at >= length - AHEAD && void list.next())
 
   return reactive({ list, current, load, around, choose })
 }
