@@ -55,14 +55,20 @@ export const setShare = asUser(async ({ user_id }, video: PlayableVideo, type: s
   }
 })
 
+/** Follows somebody, or no longer. Tells whether it is done. */
+export const setFollow = (on: boolean, myUid: number, fUid: number) =>
+  cloud.call('userdbset', { type: on ? 0 : -1, dotpye: 'addfriends', myUid, fUid }).then(
+    () => true,
+    () => false,
+  )
+
 /** Follows the authors of videos. */
 export function useFollow() {
   /** A request is under way; it stays so after one that failed. */
   const addImage = ref(false)
   const addFriend = asUser(async ({ user_id }, video: PlayableVideo) => {
     addImage.value = true
-    const data = { type: 0, dotpye: 'addfriends', myUid: user_id, fUid: video.userInfo.Uid }
-    if (!(await cloud.call('userdbset', data).then(() => true, () => false))) return
+    if (!(await setFollow(true, user_id, video.userInfo.Uid))) return
     setTimeout(() => {
       addImage.value = false
       video.isFocus = true
