@@ -55,12 +55,3 @@ export const onBackPress = (run: () => boolean) => listen('backPress', run)
 export function scrollTo(top: number) {
   currentPage.value?.scroller?.scrollTo({ top, behavior: 'smooth' })
 }
-
-/** Layers over the current page, by the ids its registry entry gives them. */
-export const showOverlay = (id: string) => setOverlay(id, true)
-export const hideOverlay = (id: string) => setOverlay(id, false)
-
-function setOverlay(id: string, shown: boolean) {
-  const page = currentPage.value
-  if (page?.entry.overlays?.some(overlay => overlay.id === id)) page.overlays[id] = shown
-}

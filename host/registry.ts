@@ -22,7 +22,6 @@ export interface PageEntry {
   /** Pulling the page down at its top calls its `onPullDown`. */
   pullDown?: true
   bar?: TitleBar
-  overlays?: Overlay[]
   opening?: 'slideUp' | 'none' | 'fade'
   /** The page that closing this one leads to when it is the only one; home, where none is named. */
   beneath?: () => string
@@ -43,14 +42,4 @@ export interface TitleBarButton {
   text: string
   /** Drawn in place of the text, which then names the button. */
   icon?: Component
-}
-
-/** A layer over a page, hidden until the page shows it by its id. */
-export interface Overlay {
-  id: string
-  /** Higher lies on top. */
-  layer: number
-  component?: () => Promise<{ default: Component }>
-  /** A small window near the top right in place of the full height. */
-  popup?: { top: string; right: string; width: string; height: string }
 }

@@ -32,7 +32,6 @@ export interface OpenPage {
   /** It slides in over the page beneath, which stays in view until it has arrived. */
   arriving: boolean
   scroller: HTMLElement | undefined
-  overlays: Record<string, boolean>
   /** Ways to close what lies over the page, the newest last. */
   covers: (() => void)[]
   /** Closes the page; nothing when it is gone or another lies on top, so a late answer may ask for it. */
@@ -112,7 +111,6 @@ function create(address: string): OpenPage {
     seen: false,
     arriving: false,
     scroller: undefined,
-    overlays: {},
     covers: [],
     close() {
       if (currentPage.value === page) back()

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { createApp, defineComponent, h } from 'vue'
-import { hideOverlay, onPullDown, onReachBottom, onTitleButton, onTitleSearch, showOverlay } from './page'
+import { onPullDown, onReachBottom, onTitleButton, onTitleSearch } from './page'
 import PhoneHost from './PhoneHost.vue'
 import type { PageEntry } from './registry'
 import { currentPage } from './stack'
@@ -52,24 +52,6 @@ test('the bottom is reached once, not at each step near it', async () => {
     await new Promise(requestAnimationFrame)
   }
   expect(heard).toEqual([['bottom'], ['bottom']])
-})
-
-test('a layer shows by its id and lies over what is below it', async () => {
-  const layer = (text: string) => () => Promise.resolve({ default: defineComponent(() => () => h('button', text)) })
-  open({
-    overlays: [
-      { id: 'input', layer: 2, component: layer('输入') },
-      { id: 'comment', layer: 1, component: layer('评论') },
-    ],
-  })
-  await opened()
-  await expect.element(page.getByRole('button', { name: '评论' })).not.toBeInTheDocument()
-  showOverlay('comment')
-  await page.getByRole('button', { name: '评论' }).click()
-  showOverlay('input')
-  await page.getByRole('button', { name: '输入' }).click()
-  hideOverlay('input')
-  await page.getByRole('button', { name: '评论' }).click()
 })
 
 test('a page whose code stays away says so, and shows when it comes after all', async () => {
