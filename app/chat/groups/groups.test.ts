@@ -10,6 +10,8 @@ const open = (path: string) => openApp(path, { stored: signedIn })
 test('a group is made, gets a member, another name and a notice, and is left', async () => {
   const { screen } = await open('pages_im/index/groups')
   const button = (name: string) => screen.getByRole('button', { name, exact: true })
+  // The buttons move when the groups arrive.
+  await expect.element(screen.getByText('周末探店达人群')).toBeVisible()
   await button('创建群聊').first().click()
   await expect.element(button('创建群组')).toBeDisabled()
   await screen.getByPlaceholder('请输入群名称').fill('夜跑小队')

@@ -31,7 +31,8 @@ const noConversation = () => ({
   isLoading: false,
 })
 
-function nameOf({ type, userProfile, groupProfile }: Conversation) {
+/** Whom or what a conversation is with. */
+export function nameOf({ type, userProfile, groupProfile }: Conversation) {
   if (type === 'C2C') return userProfile?.nick || userProfile?.userID
   if (type === 'GROUP') return groupProfile?.name || groupProfile?.groupID
   return '系统通知'
