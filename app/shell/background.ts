@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { setIconBadge } from '../../host/iconBadge'
 import { tabBar } from '../../host/tabBar'
 import { preloadVideos } from './cloud/videos'
 import { useChatKit } from './messaging/chatKit'
@@ -14,7 +15,14 @@ export function startBackground() {
   void preloadVideos()
 
   const kit = useChatKit()
-  watch(() => kit.unread, unread => tabBar.badge(MY_TAB, String(unread || '')), { immediate: true })
+  watch(
+    () => kit.unread,
+    unread => {
+      tabBar.badge(MY_TAB, unread > 99 ? '99+' : String(unread || ''))
+      setIconBadge(unread)
+    },
+    { immediate: true },
+  )
   watch(() => useConversations().totalUnreadCount, kit.loadConversations, { immediate: true })
 
   const user = currentUser()
