@@ -41,6 +41,8 @@ export default defineConfig({
     // no earlier one has, so none has to wait for another that waits for it.
     rolldownOptions: {
       output: {
+        // The browser may make its code ready while other pieces arrive, not function by function as each is called.
+        postBanner: ({ name }) => (name === 'start' ? '//# allFunctionsCalledOnLoad' : ''),
         codeSplitting: {
           groups: [
             { name: 'start', test: /\/(app\/main\.ts|shops\/.+\/HomePage\.vue)$/, priority: 2 },

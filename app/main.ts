@@ -1,8 +1,9 @@
 import { openWithText } from '../host/launch'
 import { push } from '../host/push'
+import { askedAhead } from './shell/mainClient'
 import { startApp } from './start'
 
-startApp(document.querySelector('#app')!)
+void askedAhead().then(() => startApp(document.querySelector('#app')!))
 
 /** What only a phone does can be tried from the console. */
 if (import.meta.env.DEV) {

@@ -50,12 +50,14 @@ async function open(address) {
   await phone.page.addInitScript(watchFor, firstRow)
   const code = []
   phone.page.on('response', response => {
-    if (/\.(js|css)$/.test(new URL(response.url()).pathname)) code.push(response.body())
+    if (/\.(js|css)$/.test(new URL(response.url()).pathname)) code.push(response)
   })
   await phone.page.goto(address, { waitUntil: 'commit' })
   const time = await phone.page.evaluate(() => window.painted)
   await phone.settled()
-  const size = (await Promise.all(code)).reduce((sum, body) => sum + gzipSync(body).length, 0)
+  // Not before: the browser hands them over in the time that the page needs.
+  const bodies = await Promise.all(code.map(response => response.body()))
+  const size = bodies.reduce((sum, body) => sum + gzipSync(body).length, 0)
   await phone.close()
   return { time, size }
 }

@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { createClient, type Client, type Data } from '../../host/client'
 import { NoAnswer, setCommonHeaders, type HttpAnswer } from '../../host/http'
 import { platform } from '../../host/system'
@@ -35,6 +36,9 @@ export function askAhead(route: string, data: Data) {
   // The page hears of it.
   window.askedAhead.answer.catch(() => {})
 }
+
+/** Waits a moment for what was asked ahead: an answer that is about there is drawn at once with its page. */
+export const askedAhead = () => Promise.race([window.askedAhead?.answer.catch(() => {}), promiseTimeout(20)])
 
 export const main: Client = (method, route, data = {}) => {
   const { askedAhead } = window
