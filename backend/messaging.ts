@@ -1,7 +1,7 @@
 import type { Hono } from 'hono'
 import { streamSSE, type SSEStreamingApi } from 'hono/streaming'
 import { answer, done, expired, refused, type Answer } from './kit.ts'
-import { createMessageBook, NOTICES, type Message } from './messagingBook.ts'
+import { createMessageBook, type Message } from './messagingBook.ts'
 import { messagingGroups } from './messagingGroups.ts'
 import type { Said } from './messagingSeeds.ts'
 import type { People, Person } from './people.ts'
@@ -150,14 +150,4 @@ export function messaging(app: Hono, people: People) {
     },
   }
   answer(app, '/messaging', { ...people, withToken: signature => signed.get(signature) }, answers)
-
-  answer(app, '/messaging/kit', { ...people, withToken: people.withCloudToken }, {
-    'POST waiting': ({ me }) => {
-      const all = book.conversationsOf(me.mobile)
-      return done({
-        unread: all.reduce((sum, chat) => sum + (chat?.unreadCount ?? 0), 0),
-        notices: book.conversation(NOTICES, me.mobile)?.unreadCount ?? 0,
-      })
-    },
-  })
 }

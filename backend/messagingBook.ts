@@ -36,7 +36,7 @@ interface Mark {
   messageRemindType: string
 }
 
-export const NOTICES = 'SYSTEM'
+const NOTICES = 'SYSTEM'
 
 const previews: Partial<Record<Said['type'], string>> = {
   picture: '[图片]',

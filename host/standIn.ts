@@ -1,18 +1,20 @@
-import { createApp, type Component } from 'vue'
-import { coverPage } from './stack'
+import { createApp, watch, type Component } from 'vue'
+import { coverPage, currentPage } from './stack'
 
 /**
  * Shows a component over the pages, in place of something that only a phone has, until it emits `answer`.
- * The back key takes it away without one.
+ * The back key takes it away without one, and so does a change of page.
  */
 export function standIn<T>(component: Component, props: Record<string, unknown>) {
   return new Promise<T | undefined>(resolve => {
     const root = document.body.appendChild(document.createElement('div'))
     const uncover = coverPage(() => answer())
+    const stay = watch(currentPage, () => answer())
     const app = createApp(component, { ...props, onAnswer: answer })
     app.mount(root)
 
     function answer(value?: T) {
+      stay()
       app.unmount()
       root.remove()
       uncover()

@@ -4,7 +4,6 @@ import { platform } from '../../host/system'
 import { type CloudAccount, useCloudAccount } from './cloud/account'
 import { cloud } from './cloud/cloud'
 import { config } from './config'
-import { useChatKit } from './messaging/chatKit'
 import type { ResponseEnvelope } from './requests'
 import { token as currentToken } from './session'
 
@@ -29,7 +28,7 @@ async function post<T>(route: string, token: string, fields?: Data) {
 const firstAllowances = { number: 20, openNum: 0, isvip: 0, inviteCode: 0, broadNumber: 0, endTime: null } as const
 
 /**
- * Signs the user who has just logged in in to the cloud account and the chat kit. The app works on without them.
+ * Signs the user who has just logged in in to the cloud account. The app works on without it.
  * With a number just `bound` the cloud account learns of it.
  */
 export async function login(token: string, avatarUrl: string, bound = false) {
@@ -37,7 +36,6 @@ export async function login(token: string, avatarUrl: string, bound = false) {
     const account = await post<ImUserinfo>('user.Useropen/getImUserinfo', token)
     if (!account || token !== currentToken()) return
     await useCloudAccount().login(account.newToken)
-    void useChatKit().loadConversations()
     const mobile = String(account.mobile)
     if (bound) await useCloudAccount().save({ mobile })
     if (account.is_reg === 1) await updateAvatar(account, avatarUrl, { ...firstAllowances, mobile })

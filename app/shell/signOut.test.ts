@@ -4,7 +4,6 @@ import { useCloudAccount } from './cloud/account'
 import { $eventLogin } from './eventsSession'
 import { login, updateAvatar } from './externalLogin'
 import { openMerchantSession } from './merchant'
-import { useChatKit } from './messaging/chatKit'
 import { useConversations } from './messaging/conversations'
 import { kept, token } from './session'
 import { signOut } from './signOut'
@@ -13,7 +12,6 @@ import { $theatreLogin } from './theatreSession'
 test('after a log-out nothing of the user is left on the phone', async () => {
   const { sentTo } = await openApp('pages/set/set', { stored: signedIn })
   await login(token(), signedIn.curUserInfo.avatarUrl)
-  await expect.poll(() => useChatKit().unread).toBe(2)
   await expect.poll(() => useConversations().allConversation.length).toBeGreaterThan(0)
   localStorage.setItem('token', 'of a shop')
   document.cookie = 'supplier=13800000001; path=/'
@@ -26,7 +24,6 @@ test('after a log-out nothing of the user is left on the phone', async () => {
   expect({ ...localStorage }).toEqual({})
   expect(document.cookie).toBe('')
   expect(useConversations().allConversation).toEqual([])
-  expect(useChatKit().unread).toBe(0)
   expect(useCloudAccount().record).toEqual({})
 })
 

@@ -3,7 +3,6 @@ import { createKept } from '../../host/kept'
 import { forgetPicked } from '../../host/pickedFiles'
 import { currentPage, renewPages } from '../../host/stack'
 import { useCloudAccount } from './cloud/account'
-import { useChatKit } from './messaging/chatKit'
 import { im } from './messaging/im'
 import { kept } from './session'
 import { BottomComponent } from './tabs'
@@ -11,11 +10,10 @@ import { BottomComponent } from './tabs'
 /** All values at the app's origin: its own, and those of the web-view shops under names without a colon. */
 const origin = createKept('')
 
-/** Ends what goes by a login of its own: instant messaging, the cloud account, the chat kit, the theatre and the web-view shops. */
+/** Ends what goes by a login of its own: instant messaging, the cloud account, the theatre and the web-view shops. */
 export function leaveServices() {
   im.logout()
   useCloudAccount().logout()
-  useChatKit().$reset()
   kept.remove('userinfo')
   origin.remove(...origin.keys().filter(key => !key.includes(':')))
 }

@@ -4,7 +4,6 @@ import { sim } from '../../../host/signIn'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { useCloudAccount } from '../../shell/cloud/account'
-import { useChatKit } from '../../shell/messaging/chatKit'
 import { useConversations } from '../../shell/messaging/conversations'
 import { currentUser, kept } from '../../shell/session'
 
@@ -42,7 +41,6 @@ test('a user signs in with a code and is known everywhere', async () => {
   await expect.poll(path).toBe(HOME)
   expect(kept.text('token')).toBe('token-13800000001')
   await expect.element(screen.getByRole('button', { name: /消息/ })).toHaveTextContent('2')
-  await expect.poll(() => useChatKit().unread).toBe(2)
 })
 
 test('a refused login keeps what was typed and stores nothing', async () => {

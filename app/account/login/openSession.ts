@@ -12,7 +12,7 @@ import { BottomComponent, HOME, MERCHANT_HOME } from '../../shell/tabs'
 interface Steps {
   /** Keeps the user's record, not only token and id. */
   record?: true
-  /** Signs in to the cloud account and the chat kit. */
+  /** Signs in to the cloud account. */
   bridge?: true
   /** Signs in to instant messaging. */
   im?: true

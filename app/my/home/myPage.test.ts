@@ -1,10 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { currentPage } from '../../../host/stack'
-import { tabBar } from '../../../host/tabBar'
 import { openApp, signedIn } from '../../../test/openApp'
-import { useChatKit } from '../../shell/messaging/chatKit'
 import { useStore } from '../../shell/store'
-import { MY_TAB } from '../../shell/tabs'
 
 const path = 'pages/remy/remy'
 const where = () => ({ path: currentPage.value!.entry.path, query: currentPage.value!.query })
@@ -90,19 +87,6 @@ test.each([
   const { screen } = await openApp(path, { stored: signedIn, answers })
   await screen.getByRole('button', { name: '外卖渠道商' }).click()
   await expect.poll(where).toEqual({ path: page, query })
-})
-
-test('unread messages of the chat kit stand on the tab and on the app', async () => {
-  const icon = vi.spyOn(navigator, 'setAppBadge').mockResolvedValue()
-  // Counts that can't be had leave those that are there.
-  const answers = { 'messaging/kit/waiting': () => new Response('', { status: 500 }) }
-  await openApp(path, { stored: signedIn, answers })
-  await expect.poll(where).toMatchObject({ path })
-  for (const unread of [3, 0]) {
-    useChatKit().unread = unread
-    await expect.poll(() => tabBar.entries[MY_TAB]!.badge).toBe(unread ? '3' : '')
-    expect(icon).toHaveBeenLastCalledWith(unread)
-  }
 })
 
 test('an iOS review sees neither memberships nor ways to earn', async () => {

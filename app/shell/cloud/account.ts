@@ -28,19 +28,16 @@ export interface CloudAccount extends Allowances {
 /** The login of the cloud account. It ends with the kept values. */
 const cloudToken = () => kept.text('cloud_token')
 
-/** A service that knows its user by the cloud account. An answer that comes after they left is nobody's. */
-export function createCloudService(url: string) {
-  const service = createService(url, cloudToken)
-  return async <T>(route: string, data?: Data) => {
-    const asker = cloudToken()
-    if (!asker) throw new Error('not signed in')
-    const answer = await service<T>(route, data)
-    if (cloudToken() !== asker) throw new Error('signed out')
-    return answer
-  }
-}
+const service = createService(`${config.cloudUrl}/account`, cloudToken)
 
-const ask = createCloudService(`${config.cloudUrl}/account`)
+/** An answer that comes after the user left is nobody's. */
+async function ask(route: string, data?: Data) {
+  const asker = cloudToken()
+  if (!asker) throw new Error('not signed in')
+  const record = await service<CloudAccount>(route, data)
+  if (cloudToken() !== asker) throw new Error('signed out')
+  return record
+}
 
 /** The app's copy of that record. */
 export const useCloudAccount = defineStore('cloudAccount', {
@@ -48,10 +45,10 @@ export const useCloudAccount = defineStore('cloudAccount', {
   actions: {
     async login(token: string) {
       kept.set('cloud_token', token)
-      this.record = await ask<CloudAccount>('record')
+      this.record = await ask('record')
     },
     async save(fields: Partial<CloudAccount>) {
-      this.record = await ask<CloudAccount>('save', fields)
+      this.record = await ask('save', fields)
     },
     logout() {
       kept.remove('cloud_token')

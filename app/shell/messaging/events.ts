@@ -1,7 +1,8 @@
 import { onScopeDispose, watch } from 'vue'
+import { setIconBadge } from '../../../host/iconBadge'
 import { toast } from '../../../host/say'
 import { tabBar } from '../../../host/tabBar'
-import { MESSAGES_TAB } from '../tabs'
+import { MESSAGES_TAB, MY_TAB } from '../tabs'
 import { useConversations } from './conversations'
 import { im } from './im'
 import { resetStore, useMessaging } from './store'
@@ -9,7 +10,7 @@ import { resetStore, useMessaging } from './store'
 /** The server being out of reach, and a question asked before the login: neither is the user's concern. */
 const quiet = [2800, 2999]
 
-/** Keeps the stores and the unread badge as the messaging server tells, until the calling scope ends. */
+/** Keeps the stores and the unread badges as the messaging server tells, until the calling scope ends. */
 export function startMessaging() {
   const messaging = useMessaging()
   const conversations = useConversations()
@@ -17,8 +18,12 @@ export function startMessaging() {
   const stops = [
     im.on('ready', () => {
       messaging.isSdkReady = true
-      Promise.all([im.profile(), im.blacklist()]).then(
-        ([myInfo, blacklist]) => messaging.$patch({ myInfo, blacklist }),
+      im.profile().then(
+        myInfo => (messaging.myInfo = myInfo),
+        () => {},
+      )
+      im.blacklist().then(
+        blacklist => (messaging.blacklist = blacklist),
         () => {},
       )
     }),
@@ -34,7 +39,13 @@ export function startMessaging() {
   ]
   watch(
     () => conversations.totalUnreadCount,
-    total => tabBar.badge(MESSAGES_TAB, total > 99 ? '99+' : String(total || '')),
+    total => {
+      tabBar.badge(MESSAGES_TAB, total > 99 ? '99+' : String(total || ''))
+      tabBar.badge(MY_TAB, String(total || ''))
+      setIconBadge(total)
+    },
+    // The icon still has the number of the last time.
+    { immediate: true },
   )
   onScopeDispose(() => {
     stops.forEach(stop => stop())

@@ -4,7 +4,7 @@ import { tabBar } from '../../../host/tabBar'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { phoneOf } from '../../../test/otherPhone'
-import { MESSAGES_TAB } from '../tabs'
+import { MESSAGES_TAB, MY_TAB } from '../tabs'
 import { useConversations } from './conversations'
 import { im } from './im'
 import { useMessaging } from './store'
@@ -43,6 +43,7 @@ test('the badge and the open chat follow what others write', async () => {
 })
 
 test('a broken line is opened anew and tells what was missed', async () => {
+  const icon = vi.spyOn(navigator, 'setAppBadge').mockResolvedValue()
   let broken: (() => void) | undefined
   const { conversations, sentTo } = await openChats({
     // The first line breaks when the test says so; the next one is the back end's own.
@@ -60,6 +61,8 @@ test('a broken line is opened anew and tells what was missed', async () => {
     },
   })
   await expect.poll(badge).toBe('99+')
+  expect(tabBar.entries[MY_TAB]!.badge).toBe('100')
+  expect(icon).toHaveBeenLastCalledWith(100)
   await conversations.checkoutConversation('C2C13800000002')
   await expect.poll(() => texts().at(-1)).toBe('今晚七点试播，你方便吗？')
 
