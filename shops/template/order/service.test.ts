@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
+import { watchOutside } from '../../../test/outside'
 
 const stored = signedInAtShops
 const path = () => currentPage.value!.entry.path
@@ -91,4 +92,16 @@ test('an invoice goes to a company of the buyer’s', async () => {
   await screen.getByRole('radio', { name: '个人' }).click()
   await screen.getByRole('button', { name: '保存' }).click()
   await expect.element(screen.getByRole('button', { name: /小满茶业/ })).toBeVisible()
+})
+
+test('the document of an invoice opens in a window of its own', async () => {
+  const outside = watchOutside()
+  const download_urls = ['https://files.example/1.pdf']
+  const order = { status_text: '已完成', order_sn: 'A1', create_time: '' }
+  const { screen } = await openShop('shop', 'pages/order/invoice?invoiceId=1', {
+    stored,
+    answers: { 'order.invoice': { error: 0, data: { status: 'finish', type: 'person', download_urls, order_items: [], order } } },
+  })
+  await screen.getByRole('button', { name: '点击预览发票' }).click()
+  expect(outside.mock.calls.map(([address]) => address)).toEqual(download_urls)
 })

@@ -80,6 +80,25 @@ test('the balance pays after a question, and shrinks', async () => {
   await expect.poll(() => useUserStore().userInfo.money).toBe('179.50')
 })
 
+test('a payment whose answer was lost is found in its order', async () => {
+  let status = 'unpaid'
+  const { screen } = await openShop('shop', 'pages/pay/index?id=P1', {
+    stored,
+    answers: {
+      'app.init': settings({ payment: ['money'] }),
+      'order.detail': () => ok({ ...order, status }),
+      'pay.prepay'() {
+        status = 'paid'
+        return new Response('', { status: 504 })
+      },
+    },
+  })
+  await screen.getByRole('radio').click()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByText('支付成功')).toBeVisible()
+})
+
 const paymentPage = `${location.href.split('#')[0]}#/pages/pay/recharge-log?a=b`
 const back = (payment: string) =>
   `${location.href.split('#')[0]}#/pages/pay/result?payment=${payment}&orderType=goods&orderSN=P1`

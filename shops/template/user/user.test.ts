@@ -40,6 +40,8 @@ test('a profile is saved at once, and keeps its picture when a new one could not
 
 test('who signs out in the settings comes back to the user page', async () => {
   const { screen } = await openShop('shop', 'pages/public/setting', { stored })
+  // The shop's own words arrive after the page.
+  await expect.element(screen.getByRole('button', { name: '《用户协议》' })).toBeVisible()
   await screen.getByRole('button', { name: '退出登录' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/user')

@@ -3,6 +3,7 @@ import { ref } from 'vue'
 import { onLoad, usePage } from '../../../../host/page'
 import { useSubmit } from '../../../../ui/useSubmit'
 import { $api, ask, commit } from '../../core/api'
+import { onSignIn } from '../../core/onSignIn'
 import type { ShopCoupon } from '../../coupon/coupon'
 
 /** The coupons for the goods of the page, and the way to take one. */
@@ -14,6 +15,7 @@ export function useCoupons() {
     if (id) coupons.value = (await ask($api.coupon.listByGoods<ShopCoupon[]>(id))) ?? coupons.value
   }
   onLoad(load)
+  onSignIn(load)
 
   // The user reads first that it worked.
   const later = useTimeoutFn(load, 1000, { immediate: false })
