@@ -27,8 +27,10 @@ test('collected goods are found among the favourites, shared from there, and del
   await expect.element(mug).not.toBeInTheDocument()
 })
 
-test('the list is narrowed by category and time together', async () => {
+test('the list is narrowed by category and time together, and what it no longer shows is not deleted', async () => {
   const { screen, sentTo } = await openApp(COLLECTED, { stored: signedIn })
+  await screen.getByRole('button', { name: '管理' }).click()
+  await screen.getByRole('checkbox', { name: '全棉四件套 云灰' }).click()
   for (const [title, option] of [['全部分类', '茶饮'], ['收藏时间', '30天']] as const) {
     await screen.getByRole('button', { name: title }).click()
     await screen.getByText(option).click()
@@ -36,6 +38,8 @@ test('the list is narrowed by category and time together', async () => {
   await expect
     .poll(() => sentTo('product.product/collectionList').at(-1)!.data)
     .toMatchObject({ page: '1', category_id: '11', date_sort: '2' })
+  await screen.getByRole('button', { name: '删除' }).click()
+  await expect.element(screen.getByText('请先选择要删除的商品')).toBeVisible()
 })
 
 test('followed stores and favourite goods have lists of their own', async () => {
