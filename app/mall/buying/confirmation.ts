@@ -3,6 +3,7 @@ import { payOrder } from '../../shell/payOrder'
 import { _post } from '../../shell/requests'
 import { kept } from '../../shell/session'
 import type { ChosenGoods } from './cart'
+import { placeOrder } from './placeOrder'
 
 /** What the order confirmation is about: one goods, or lines of the cart by their keys, joined by ",". */
 export type ToConfirm = ChosenGoods | { cart_ids: string }
@@ -12,9 +13,12 @@ export function openConfirmation(toConfirm: ToConfirm) {
   open('pages/shoppingMall/confirm')
 }
 
+/** What is bought at once; what needs no delivery also tells its name. */
+export type GoodsToBuy = ChosenGoods & { is_virtual?: number; product_name?: string }
+
 /** Orders one piece at once. What needs no delivery goes straight to the cashier; have one tap at a time do it. */
-export async function buyNow({ product_id, product_sku_id, is_virtual = 0 }: ChosenGoods & { is_virtual?: number }) {
+export async function buyNow({ product_id, product_sku_id, is_virtual = 0, product_name = '' }: GoodsToBuy) {
   if (!is_virtual) return openConfirmation({ product_id, product_sku_id })
   const order = { product_id, product_sku_id, product_num: 1, channel_number: kept.text('channel_number') }
-  await payOrder(_post, 'order.order/buyDetail', order, { is_virtual })
+  await placeOrder([product_name], () => payOrder(_post, 'order.order/buyDetail', order, { is_virtual }))
 }

@@ -85,3 +85,18 @@ test('an order without an address is not sent, and a refused one can be sent aga
   }
   expect(sentTo('order.order/buyDetail').at(-1)!.data).toMatchObject({ product_id: '12', product_sku_id: '0', product_num: '1', address_id: '2' })
 })
+
+test('who orders again after a lost answer is shown the order of these goods that waits to be paid', async () => {
+  const { screen, sentTo } = await openApp('pages/shoppingMall/shopDetail?id=6011', {
+    stored: signedIn,
+    answers: { 'order.order/buyDetail': ({ method }) => (method === 'POST' ? new Response('', { status: 504 }) : undefined) },
+  })
+  await screen.getByRole('button', { name: '立即购买' }).click()
+  const submit = screen.getByRole('button', { name: '提交订单' })
+  await submit.click()
+  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  await submit.click()
+  await screen.getByRole('button', { name: '查看订单' }).click()
+  await arrive('pages/order/myorder', { dataType: 'payment' })
+  expect(sentTo('order.order/buyDetail').filter(({ method }) => method === 'POST')).toHaveLength(1)
+})

@@ -7,6 +7,7 @@ import type { DeliveryAddress } from '../../member'
 import type { Coupon } from '../../shell/goods/coupon'
 import { _get, _post, ask, commitFor, present, type MaybeEmpty } from '../../shell/requests'
 import type { CartLine } from '../buying/cart'
+import { placeOrder } from '../buying/placeOrder'
 import type { PickupStore } from '../pickUp/store'
 
 /** How the goods reach the buyer. */
@@ -169,14 +170,19 @@ export function useShopOrder() {
 
   const { submit, busy } = useSubmit(async () => {
     if (!kind || !preview.data) return
+    const { orderData, supplierList } = preview.data
     // Nobody orders at a price that they haven't seen.
     if (!isPriced.value) return preview.refresh()
-    if (!preview.data.orderData.exist_address) return toast('请选择配送地址')
-    showLoading('加载中', { masks: true })
-    const params = { ...chosen(), supplier: choices.value, pay_type, room_id: room_id || 0 }
-    const answer = await commitFor<{ order_id: (number | string)[] }>(_post, kind.route, { params })
-    // Who comes back from the cashier has ordered these goods already.
-    if (answer) page.replace('pages/order/cashier', { order_type: 10, order_id: answer.data.order_id.join(',') })
+    if (!orderData.exist_address) return toast('请选择配送地址')
+    const names = supplierList.flatMap(({ productList }) => productList.map(({ product_name }) => product_name))
+    await placeOrder(names, async () => {
+      showLoading('加载中', { masks: true })
+      const params = { ...chosen(), supplier: choices.value, pay_type, room_id: room_id || 0 }
+      const answer = await commitFor<{ order_id: (number | string)[] }>(_post, kind.route, { params })
+      // Who comes back from the cashier has ordered these goods already.
+      if (answer) page.replace('pages/order/cashier', { order_type: 10, order_id: answer.data.order_id.join(',') })
+      return !!answer
+    })
   })
 
   return {
