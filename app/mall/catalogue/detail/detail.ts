@@ -64,7 +64,8 @@ export interface GoodsSpec {
 
 export interface GoodsAnswer {
   detail: ShopGoods
-  specData?: GoodsSpec | null
+  /** Means something only for goods with options. */
+  specData?: GoodsSpec
   service_open: number
   /** What customer service goes by; the shop's own contacts where it is absent. */
   mp_service: { service_type: number } | null

@@ -31,7 +31,7 @@ const detail = {
 const goods = (special = {}) => ({
   'product.product/detail': {
     code: 1,
-    data: { detail: { ...detail, ...special }, service_open: 1, mp_service: null, cart_total_num: 0, show_discount: false, discount: {} },
+    data: { detail: { ...detail, ...special }, specData: { spec_attr: [], spec_list: [] }, service_open: 1, mp_service: null, cart_total_num: 0, show_discount: false, discount: {} },
   },
 })
 
