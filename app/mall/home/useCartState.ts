@@ -18,14 +18,17 @@ interface CartState {
 export function useCartState() {
   const state = ref<CartState>()
   const count = computed(() => state.value?.productList.length ?? 0)
-  const status = computed(() => Number(state.value?.user_info.status ?? 0))
+  /** Not known before the first answer, nor to guests. */
+  const status = computed(() => state.value && Number(state.value.user_info.status))
 
   async function refresh() {
     state.value = (await ask<CartState>(_post, 'order.cart/lists'))?.data ?? state.value
   }
 
-  function toshop() {
-    const store = Number(state.value?.user_info.shop_supplier_id ?? 0)
+  async function toshop() {
+    if (!state.value) await refresh()
+    if (!state.value) return
+    const store = Number(state.value.user_info.shop_supplier_id)
     if (store) return openStore(store)
     if (status.value === 0) {
       toast('商户审核中!')
