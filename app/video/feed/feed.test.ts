@@ -30,9 +30,20 @@ test('the feed of small businesses is narrowed by class and searched', async () 
   await shown(/奶茶小店/)
 })
 
-test('the video of a shared link comes first', async () => {
-  const { screen } = await openFeed('?pageindex=0&VID=731004')
-  await expect.element(screen.getByRole('region', { name: /通勤穿搭/ })).toBeInViewport()
+test.each([
+  ['731004', /通勤穿搭/],
+  // Newer videos have moved it on to another page.
+  ['731020', /一个人做播客/],
+])('the video %s of a shared link comes first', async (VID, name) => {
+  const { screen } = await openFeed(`?pageindex=0&VID=${VID}`)
+  await expect.element(screen.getByRole('region', { name })).toBeInViewport()
+})
+
+test('no more skills are chosen than are allowed, and the user reads why', async () => {
+  const { screen } = await openApp('pages/vdplay/add-release-skill?num=1&data=吉他', { stored: signedIn })
+  await screen.getByText('美食探店').click()
+  await expect.element(screen.getByText('最多只能选择 1 个标签')).toBeVisible()
+  await expect.element(screen.getByText(/已选1个/)).toBeVisible()
 })
 
 test('a gift is paid in coins and counts for the video; who has too few is offered more', async () => {

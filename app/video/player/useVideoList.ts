@@ -16,7 +16,8 @@ export function useVideoList(ask: (pageindex: number) => Promise<Video[]>, marks
 
   /** Counts the lists, so that the answer to a question about an earlier one is dropped. */
   let list = 0
-  let growing = false
+  /** The list that a further page is being asked for. */
+  let growing = -1
 
   function play(given: PlayableVideo[], next: number) {
     list++
@@ -25,25 +26,25 @@ export function useVideoList(ask: (pageindex: number) => Promise<Video[]>, marks
     pageindex.value = next
   }
 
-  /** Puts a page in place of the list. Gives whether there was one; nothing when that isn't known. */
-  async function reload(page = pageindex.value, order = (found: Video[]) => found) {
+  /** Puts a page in place of the list, as `arrange` has it. Gives whether there was one; nothing when that isn't known. */
+  async function reload(page = pageindex.value, arrange: (found: Video[]) => Video[] | Promise<Video[]> = found => found) {
     const mine = ++list
     isLoading.value = true
-    const found = await ask(page).catch(() => undefined)
+    const found = await ask(page).then(arrange).catch(() => undefined)
     if (mine !== list) return
     isLoading.value = false
     if (!found) return
-    if (found.length) play(prepare(order(found)), page + 1)
+    if (found.length) play(prepare(found), page + 1)
     return found.length > 0
   }
 
   async function more() {
-    if (growing) return
-    growing = true
-    const mine = list
+    if (growing === list) return
+    const mine = (growing = list)
     const found = await ask(pageindex.value).catch(() => undefined)
-    growing = false
-    if (mine !== list || !found?.length) return
+    if (mine !== list) return
+    growing = -1
+    if (!found?.length) return
     // Whoever publishes meanwhile moves the pages on; none shows again what was just seen.
     const isSeen = found[0]!._id === videos.value.at(-1)?._id
     videos.value.push(...prepare(found.slice(isSeen ? 1 : 0)))
