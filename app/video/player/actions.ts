@@ -42,18 +42,20 @@ function marker(
 export const tapPraise = marker('isPraise', 'praise', { on: '谢谢点赞！', off: '取消点赞', failed: '点赞失败' })
 export const tapCollect = marker('isCollect', 'collect', { on: '收藏成功', off: '取消收藏', failed: '收藏失败' })
 
-/** Counts that the video was shared. */
-export const setShare = asUser(async ({ user_id }, video: PlayableVideo, type: string) => {
+/** Counts that a user shared the video. Guests share it uncounted. */
+export async function setShare(video: PlayableVideo, type: string) {
+  const user = currentUser()
+  if (!user) return
   video.share = (video.share ?? 0) + 1
   try {
-    const data = { type, action: 1, vid: video._id, uid: user_id }
+    const data = { type, action: 1, vid: video._id, uid: user.user_id }
     const { count } = await cloud.call<{ count: { total: number } }>('show', { action: 'share/add', data })
     video.share = count.total
   } catch {
     video.share--
     toast('分享失败')
   }
-})
+}
 
 /** Follows somebody, or no longer. Tells whether it is done. */
 export const setFollow = (on: boolean, myUid: number, fUid: number) =>

@@ -128,11 +128,14 @@ test('a like that could not be stored is taken back, also after a swipe', async 
   await expect.element(like).toHaveTextContent(likes)
 })
 
-test('a guest watches, and is led to the login by a like', async () => {
-  const { of, shown } = await openPlayer(FEED, { stored: { curUserInfo: {}, token: '', user_id: '' } })
-  await of(first).getByRole('button', { name: '点赞' }).click()
+test.each(['点赞', '拜师'])('a guest watches, is led to the login by "%s", and gets back from there', async name => {
+  const { of, shown } = await openPlayer('', { stored: { curUserInfo: {}, token: '', user_id: '' } })
+  open(FEED)
+  await of(first).getByRole('button', { name }).click()
   await expect.poll(() => currentPage.value!.entry.path).toBe('pages/login/openlogin')
   expect(shown('praise/add')).toEqual([])
+  history.back()
+  await expect.poll(() => currentPage.value!.entry.path).toBe(FEED)
 })
 
 test('the tapped video of a stored list comes first, the others keep their order', async () => {
