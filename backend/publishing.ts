@@ -39,7 +39,7 @@ export function publishing(app: Hono, people: People, videos: StoredVideo[]) {
     id: String(id),
     goodsId: String(id),
     skuId: String(id),
-    storeId: '1',
+    storeId: '3001',
     goodsName: title,
     thumbnail: image,
     price: price[0],

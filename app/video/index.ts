@@ -1,7 +1,7 @@
 /** What other areas use: the player of videos with its comments, grids of covers, and how to have the feed play some. */
 export { getDateDiff } from './comments/comments'
 export { handedOver } from './handOver'
-export { showGoods } from './goods/goodsServer'
+export { loadGoods } from './goods/goodsServer'
 export { default as VideoGrid } from './grid/VideoGrid.vue'
 export { setFollow, tapAvater } from './player/actions'
 export { loadSkills, type SkillCategory } from './feed/skills'

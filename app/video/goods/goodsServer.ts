@@ -34,12 +34,16 @@ export const findByIds = (ids: string[]) => load<DistributionGoods[]>('findByIds
 export const getAllByPage = (searchContent?: string) =>
   load<{ records: DistributionGoods[] }>('getAllByPage', { searchContent })
 
-/** The goods of a video, at once as the phone remembers them and then as they are now. */
-export async function showGoods({ VID, goods = [] }: Video['vdInfo'], show: (goods: DistributionGoods[]) => void) {
-  const key = `v_${VID}`
-  show(kept.value<DistributionGoods[]>(key) ?? [])
-  const answer = await findByIds(goods)
+const keyOf = ({ VID }: Video['vdInfo']) => `v_${VID}`
+
+/** The goods of a video as the phone remembers them. */
+export const knownGoods = (vdInfo: Video['vdInfo']) => kept.value<DistributionGoods[]>(keyOf(vdInfo))
+
+/** The goods of a video as they are now, which the phone then remembers. */
+export async function loadGoods(vdInfo: Video['vdInfo']) {
+  const answer = await findByIds(vdInfo.goods ?? [])
   if (!answer) return
-  kept.set(key, answer.result ?? [])
-  show(answer.result ?? [])
+  const found = answer.result ?? []
+  kept.set(keyOf(vdInfo), found)
+  return found
 }

@@ -160,6 +160,14 @@ test('a video above the limit is not sent', async () => {
   expect(sentTo('cloud/file')).toEqual([])
 })
 
+test('goods that were chosen before stay chosen when nothing can be read of them', async () => {
+  const { screen } = await openPage('pages/vdplay/add-release-goods?goods=101,102', {
+    answers: { 'buyer/distribution/goods/findByIds': () => new Response(null, { status: 500 }) },
+  })
+  await screen.getByRole('button', { name: /陈皮白茶饼/ }).click()
+  await expect.element(screen.getByText('已选 (3)')).toBeVisible()
+})
+
 test('a guest who would rather not sign in gets back to the feed', async () => {
   const { screen } = await openPage(FEED, { stored: { identity: '达人' } })
   await screen.getByRole('button', { name: '更多', exact: true }).click()
