@@ -41,7 +41,7 @@ test.each([
 
 test('no more skills are chosen than are allowed, and the user reads why', async () => {
   const { screen } = await openApp('pages/vdplay/add-release-skill?num=1&data=吉他', { stored: signedIn })
-  await screen.getByText('美食探店').click()
+  await screen.getByRole('button', { name: '美食探店' }).click()
   await expect.element(screen.getByText('最多只能选择 1 个标签')).toBeVisible()
   await expect.element(screen.getByText(/已选1个/)).toBeVisible()
 })
@@ -68,10 +68,8 @@ test('a video shows the goods that it sells, and the feed is narrowed to chosen 
   await expect.element(screen.getByRole('heading', { name: '明前龙井礼盒' })).toBeVisible()
   await expect.element(screen.getByText('视频相关第 2 个商品')).toBeVisible()
   await tap('关闭')
-  await tap('更多')
-  await screen.getByText('技能筛选').click()
-  await screen.getByText('音乐').click()
-  await screen.getByText('吉他').last().click()
+  await tap('技能')
+  await screen.getByRole('button', { name: '吉他' }).click()
   await tap('确定')
   await expect.element(screen.getByRole('region', { name: /吉他弹唱/ })).toBeInViewport()
   // The next page may have been asked for as well.
