@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest'
+import { arrive } from '../../../test/arrive'
+import { openApp, signedIn } from '../../../test/openApp'
+
+const stored = { ...signedIn, identity: '商家' }
+
+test('a withdrawal whose answer was lost is not sent again, not even before the balance can be read', async () => {
+  let money = '300.00'
+  const lost = () => Promise.reject(new TypeError())
+  let offline = false
+  const { screen, sentTo } = await openApp('methes/pages/property/withdrawal', {
+    stored,
+    answers: {
+      'supplier/cash.cash/index': () => (offline ? lost() : { code: 1, data: { supplier: { money } } }),
+      'supplier/cash.cash/apply': () => {
+        money = '179.90'
+        offline = true
+        return lost()
+      },
+    },
+  })
+  await expect.poll(() => sentTo('supplier/cash.cash/index')).toHaveLength(1)
+  await screen.getByPlaceholder('请输入提现金额').fill('120.1')
+  const apply = screen.getByRole('button', { name: '提现申请' })
+  await apply.click()
+  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  await apply.click()
+  await expect.poll(() => sentTo('supplier/cash.cash/index')).toHaveLength(2)
+  offline = false
+  await apply.click()
+  await expect.element(screen.getByText('提现申请已提交')).toBeVisible()
+  expect(sentTo('supplier/cash.cash/apply')).toHaveLength(1)
+})
+
+test('the account of withdrawals is saved with all that its record holds', async () => {
+  const model = { account_id: '7', bank_account: '林小满', bank_card: '6222021202038864213', idcard: '330106199203152824', mobile: '13800000001' }
+  const { screen, sentTo } = await openApp('methes/pages/property/withdrawalSet', {
+    stored,
+    answers: { 'supplier/cash.cash/account': () => ({ code: 1, msg: '保存成功', data: { model } }) },
+  })
+  await screen.getByPlaceholder('请输入银行卡号').fill('6217001210024455667')
+  await screen.getByRole('button', { name: '保存配置' }).click()
+  await arrive('pages/pages/index/index')
+  expect(sentTo('supplier/cash.cash/account').at(-1)!.data).toEqual({ ...model, bank_card: '6217001210024455667' })
+})
