@@ -36,7 +36,7 @@ test('a merchant goes through the four tabs, and a withdrawal leaves the balance
   await expect.element(screen.getByRole('region', { name: '余额' })).toHaveTextContent('可用余额¥12000.20')
   expect(sentTo('supplier/cash.cash/apply').at(-1)!.data).toEqual({ money: '860.3', pay_type: '20', type: '银行卡' })
   await screen.getByRole('button', { name: '返回' }).click()
-  await expect.element(screen.getByText('12000.20（元）')).toBeVisible()
+  await expect.element(screen.getByRole('region', { name: '收益' })).toHaveTextContent('12000.20可提现（元）')
 })
 
 test('figures that the back office does not have are none', async () => {
