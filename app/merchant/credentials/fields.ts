@@ -6,12 +6,11 @@ export interface IdentityCard {
   positive: string
   back: string
 }
-export const keptCard = () => kept.value<IdentityCard>('legal_person_image')
 
 export const terms = ['固定期限有效', '长期有效']
 
 /** The whole application, empty where nothing was filled in. */
 export const application = () => ({
   ...Object.fromEntries([...licenceFields, ...personFields].map(field => [field, kept.text(field)])),
-  legal_person_image: JSON.stringify(keptCard() ?? ''),
+  legal_person_image: JSON.stringify(kept.value<IdentityCard>('legal_person_image') ?? ''),
 })

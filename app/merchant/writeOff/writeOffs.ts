@@ -1,5 +1,6 @@
 import { onShow } from '../../../host/page'
 import { toast } from '../../../host/say'
+import { maskMobile } from '../../../ui/mobile'
 import { useWholeList, type PagedRows } from '../../../ui/usePagedList'
 import { _get, _post, ask, commit } from '../../shell/requests'
 
@@ -13,9 +14,6 @@ export interface WriteOffRecord {
   set_meal_title: string
 }
 
-/** Hides the middle of the first phone number. */
-const masked = (text: string) => text.replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
-
 /** The last vouchers that were written off. */
 export function useWriteOffs() {
   const list = useWholeList(
@@ -23,7 +21,7 @@ export function useWriteOffs() {
     (record: WriteOffRecord) => record,
     async () => {
       const answer = await ask<{ list: PagedRows<WriteOffRecord> }>(_get, 'omtp.order/list', { page: 1, list_rows: 15 })
-      return answer?.data.list.data.map(record => ({ ...record, desc: masked(record.desc), mobile: masked(record.mobile) }))
+      return answer?.data.list.data.map(record => ({ ...record, desc: maskMobile(record.desc), mobile: maskMobile(record.mobile) }))
     },
   )
   onShow(list.refresh)
