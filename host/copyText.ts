@@ -22,9 +22,10 @@ async function write(text: string) {
   }
 }
 
-/** Copies a text and says how that went; an empty message leaves a success to the page. */
+/** Copies a text and says how that went; an empty message leaves a success to the page. Whether it was copied. */
 export async function copyText(text: string, message = '复制成功') {
   const copied = await write(text)
   if (!copied) toast('复制失败')
   else if (message) toast(message)
+  return copied
 }

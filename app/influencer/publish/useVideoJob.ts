@@ -54,6 +54,8 @@ export function useVideoJob(job_id: () => string | number | undefined, route = '
 
   const share = getShareId({ need_callback: true })
   const { submit: publish, busy } = useSubmit(async (differing?: Partial<Publication>) => {
+    // Who taps before the job is there, or after it failed to come, waits for it or reads why not.
+    if (!job.value) await record.refresh()
     if (!job.value) return
     const { job_id, image_url: imgurl, poiId } = job.value
     const share_id = (await share)?.share_id ?? ''

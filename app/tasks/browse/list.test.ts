@@ -43,6 +43,23 @@ test('orders add up and outlast a change of tab', async () => {
   })
 })
 
+test('the list is of the first kind until a tab is chosen, whatever the tabs are called', async () => {
+  const type = [
+    { key: 7, value: '图文' },
+    { key: 8, value: '视频' },
+  ]
+  const { screen, sentTo } = await openApp('pages/live/liveTask?task_type=2', {
+    stored: signedIn,
+    answers: { 'plus.live.Task/getOption': { code: 1, data: { option: [{ type }], banner: [] } } },
+  })
+  const video = screen.getByRole('tab', { name: '视频' })
+  await expect.element(video).toBeVisible()
+  await screen.getByRole('button', { name: '最新上架' }).click()
+  await screen.getByRole('button', { name: '最早上架' }).click()
+  await video.click()
+  await expect.poll(() => sentTo('plus.live.Task/getList').map(({ data }) => data.type)).toEqual(['1', '1', '8'])
+})
+
 test('clips of the second tab open on a page of their own', async () => {
   const { screen } = await openApp('pages/live/liveTask?task_type=3', { stored: signedIn })
   await screen.getByRole('button', { name: '有间面馆图文混剪' }).click()

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { globalEvents } from '../../shell/buses'
@@ -47,6 +48,20 @@ test.each<[string, 'index' | 'livebroadcast', object, string]>([
 ])('a room %s opens outside', async (_, list, special, address) => {
   const { opened } = await enter(list, special)
   await vi.waitFor(() => expect(opened.mock.calls.map(([address]) => address)).toEqual([address]))
+})
+
+test('a search counts once it is sent off; a room without a share code is not said to be copied', async () => {
+  const { screen, sentTo } = await open('index', { answers: listing({ kouling: '' }) })
+  const search = screen.getByRole('searchbox')
+  const sent = () => sentTo('user.card/getLiveList').map(({ data }) => [data.keyword, data.sort])
+  await search.fill('小鱼')
+  await screen.getByRole('button', { name: '人气榜' }).click()
+  await screen.getByRole('button', { name: '人气榜升序' }).click()
+  await expect.poll(sent).toEqual([['', '0'], ['', '1']])
+  await userEvent.type(search, '{Enter}')
+  await expect.poll(() => sent().at(-1)).toEqual(['小鱼', '1'])
+  await screen.getByRole('button', { name: '进入直播' }).click()
+  await expect.element(screen.getByText('暂无可用内容')).toBeVisible()
 })
 
 test('a streamer deletes several cards at a time; one that stays is told of', async () => {
