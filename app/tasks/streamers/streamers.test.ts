@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
+import { said } from '../../../host/say'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { globalEvents } from '../../shell/buses'
@@ -113,7 +114,8 @@ test('gold coins are bought and logged', { timeout: 60_000 }, async () => {
 })
 
 test('a new card has its name from Douyin and waits for its review', { timeout: 60_000 }, async () => {
-  const { screen, sentTo } = await open('liveCard')
+  const refusals = [{ code: 0, msg: '稍后再试' }]
+  const { screen, sentTo } = await open('liveCard', { answers: { 'user.Card/getTags': () => refusals.pop() } })
   const tap = (name: string) => screen.getByRole('button', { name, exact: true }).click()
   await tap('添加主播名片')
   await tap('授权获取昵称和头像')
@@ -132,6 +134,7 @@ test('a new card has its name from Douyin and waits for its review', { timeout: 
     await tap('确定')
   }
   await screen.getByText('请选择达人标签').click()
+  await tap('点击重试')
   for (const tag of ['美食', '探店', '旅行']) await screen.getByRole('checkbox', { name: tag }).click()
   await tap('确定添加')
   await expect.element(screen.getByText('添加成功，请等待审核')).toBeVisible()
@@ -158,7 +161,8 @@ test.each<[string, query: string, route: string, sent: object]>([
   const online = screen.getByRole('switch')
   await expect.element(online).toBeChecked()
   await online.click()
-  await expect.element(screen.getByText('已下播')).toBeVisible()
+  // The page beneath may take longer to come than the message stays.
+  await expect.poll(() => said.notice.message).toBe('已下播')
   expect(path()).toBe('pages/reindex/reindex')
   expect(sentTo(route)[0]!.data).toMatchObject(sent)
 })
