@@ -47,6 +47,11 @@ test('a group is made, gets a member, another name and a notice, and is left', a
   await expect.element(screen.getByText('夜跑 & 早餐')).not.toBeInTheDocument()
 })
 
+test('the overview of a group has its members also when the app starts there', async () => {
+  const { screen } = await open('pages_im/index/members?conversationID=GROUP%40TGS%23TANDIAN01')
+  await expect.element(screen.getByRole('button', { name: '许知夏' })).toBeVisible()
+})
+
 test('who runs a group removes others, but not its owner; plain members change nothing', async () => {
   const { screen } = await open('pages_im/index/index')
   await screen.getByRole('button', { name: '周末探店达人群' }).click()

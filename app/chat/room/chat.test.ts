@@ -6,6 +6,7 @@ import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { phoneOf } from '../../../test/otherPhone'
 import type { Sent } from '../../../test/phone'
+import { im } from '../../shell/messaging/im'
 import { MESSAGES_TAB } from '../../shell/tabs'
 
 /** 林小满 opens a chat from the messages tab. */
@@ -110,6 +111,31 @@ test('a picture and a file are sent; a file that others share is known by its na
   const zhouye = await phoneOf('13800000002')
   await expect.poll(async () => (await zhouye.reads('C2C13800000001')).map(({ type }) => type)).toEqual(['text', 'picture', 'text'])
   expect((await zhouye.reads('C2C13800000001')).at(-1)!.payload.text).toMatch(/^http.*\.pdf$/)
+})
+
+test('a picture that is still on its way when its sender logs out goes to nobody', async () => {
+  let store: (answer: object) => void
+  const { screen, sentTo } = await openChatWith('周野', {
+    'file.upload/image': () => new Promise(answer => (store = answer)),
+  })
+  await screen.getByRole('button', { name: '更多' }).click()
+  await userEvent.upload(screen.getByLabelText('上传图片'), new File(['x'], 'a.png', { type: 'image/png' }))
+  await expect.poll(() => sentTo('file.upload/image')).toHaveLength(1)
+  await im.login('13800000001')
+  store!({ code: 1, data: { file_path: 'https://a.example/a.png' } })
+  await im.profile()
+  expect(sentTo('messaging/send')).toHaveLength(0)
+})
+
+test('what is pinned reads so when the page opens again', async () => {
+  const { screen } = await openChatWith('周野')
+  const pin = screen.getByRole('switch')
+  await screen.getByRole('button', { name: '聊天详情' }).click()
+  await pin.click()
+  await expect.element(screen.getByText('置顶成功')).toBeVisible()
+  back()
+  await screen.getByRole('button', { name: '聊天详情' }).click()
+  await expect.element(pin).toHaveAttribute('aria-checked', 'true')
 })
 
 test('older messages come above without a jump', async () => {

@@ -134,7 +134,6 @@ export const im = {
   createGroup: (group: Pick<Group, 'groupID' | 'type' | 'name'>) => ask<Group>('createGroup', group),
   quitGroup: (groupID: string) => ask('quitGroup', { groupID }),
   dismissGroup: (groupID: string) => ask('dismissGroup', { groupID }),
-  group: (groupID: string) => ask<Group>('group', { groupID }),
   setGroup: (groupID: string, change: { name: string } | { notification: string } | { inviteOption: 'FreeAccess' }) =>
     ask('setGroup', { groupID, ...change }),
   setRemindType: (groupID: string, messageRemindType: string) => ask('setRemindType', { groupID, messageRemindType }),

@@ -7,6 +7,7 @@ import { phoneOf } from '../../../test/otherPhone'
 import { MESSAGES_TAB, MY_TAB } from '../tabs'
 import { useConversations } from './conversations'
 import { im } from './im'
+import { openAccountChat } from './openChat'
 import { useMessaging } from './store'
 
 const badge = () => tabBar.entries[MESSAGES_TAB]!.badge
@@ -109,6 +110,12 @@ test.each([
   expect(conversations.toAccount).toBe(id.replace(/^C2C|^GROUP/, ''))
 })
 
+test('the author of a video is found also by who asks before the login is through', async () => {
+  await openApp('pages/reindex/reindex', { stored: signedIn })
+  await openAccountChat('cloud-1002')
+  await arrive('pages_im/index/chat', { toAccount: '周野' })
+})
+
 test('a chat with nobody opens nothing', async () => {
   const { conversations, screen } = await openChats()
   await conversations.checkoutConversation('C2C13900000000')
@@ -133,6 +140,7 @@ test('a page of messages that comes late stays out of the chat opened since', as
   await conversations.checkoutConversation('C2C13800000002')
   await conversations.getMessageList()
   await expect.element(screen.getByText('你拉的太快了')).toBeVisible()
+  await expect.element(screen.getByRole('log')).toBeVisible()
 
   await conversations.checkoutConversation('C2C13800000003')
   await expect.poll(() => conversations.currentMessageList.length).toBe(2)

@@ -1,6 +1,7 @@
 import { showLoading, toast } from '../../../host/say'
 import { useConversations } from './conversations'
 import { im } from './im'
+import { untilReady } from './store'
 
 /** Each way settles once the chat opens, or once the user has read that there is nobody to chat with. */
 export const openChat = (mobile: string) => useConversations().checkoutConversation(`C2C${mobile}`)
@@ -9,6 +10,7 @@ export const openGroupChat = (groupID: string | number) => useConversations().ch
 
 /** For who is known by a cloud account alone, as the author of a video or the customer service of a shop. */
 export async function openAccountChat(uniId: string) {
+  await untilReady()
   const conversationID = await im.conversationWith(uniId).catch(() => '')
   await useConversations().checkoutConversation(conversationID)
 }
