@@ -12,5 +12,4 @@ export interface ListedGoods {
 }
 
 export const openSearch = () => open('pages/product/search/search')
-export const openGoods = ({ product_id }: Pick<ListedGoods, 'product_id'>) =>
-  open('pages/product/detail/detail', { product_id })
+export const openShopGoods = (product_id: number | string) => open('pages/product/detail/detail', { product_id })

@@ -11,7 +11,6 @@ test.each([
   expect(reductionText(rule)).toBe(text)
 })
 
-
 test('a coupon is received once and waits among the own ones', async () => {
   const { screen, sentTo } = await openApp('pages/coupon/coupon', { stored: signedIn })
   await screen.getByRole('button', { name: '仅可购买指定部分商品' }).click()
