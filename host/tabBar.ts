@@ -17,7 +17,6 @@ const openEntry = (path: string) => (isTabPath(path) ? switchTab : push)(path)
 /** The bar's entries are addressed by their number. All are hidden at the start. */
 export const tabBar = reactive({
   entries: [] as TabEntry[],
-  shown: true,
   style: {} as { background?: string; color?: string; selectedColor?: string },
 
   show(number: number) {
@@ -44,5 +43,5 @@ export const tabBar = reactive({
 
 /** An app in which not everybody may open every page gives its own way to `open` them. */
 export function startTabBar(items: TabBarItem[], style: typeof tabBar.style, open = openEntry) {
-  Object.assign(tabBar, { entries: items.map(item => ({ ...item, visible: false, badge: '' })), shown: true, style, open })
+  Object.assign(tabBar, { entries: items.map(item => ({ ...item, visible: false, badge: '' })), style, open })
 }

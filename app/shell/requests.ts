@@ -2,7 +2,6 @@ import type { Data, Method } from '../../host/client'
 import type { HttpAnswer } from '../../host/http'
 import { hideLoading, toast } from '../../host/say'
 import { currentPage, replace } from '../../host/stack'
-import { tabBar } from '../../host/tabBar'
 import { main } from './mainClient'
 import { dropSession, identity, kept, token } from './session'
 import { BottomComponent } from './tabs'
@@ -101,10 +100,7 @@ export const _get = sender('GET', {
     else kept.set('identity', '达人')
   },
   failsOnAll: true,
-  ended() {
-    tabBar.shown = true
-    hideLoading()
-  },
+  ended: hideLoading,
 })
 
 /** Posts a form to the main back end. */

@@ -5,6 +5,7 @@ import { currentPage } from '../../../host/stack'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { useCloudAccount } from '../../shell/cloud/account'
 import { useConversations } from '../../shell/messaging/conversations'
+import { useMessaging } from '../../shell/messaging/store'
 import { currentUser, kept } from '../../shell/session'
 
 const LOGIN = 'pages/login/openlogin'
@@ -223,6 +224,7 @@ test('during the review of an iPhone app visitors come in, and nothing else offe
   await press('游客登录')
   await expect.poll(path).toBe(HOME)
   expect(currentUser()?.nickName).toBe('游客')
+  await expect.poll(() => useMessaging().isSdkReady).toBe(true)
 })
 
 test('fifteen quick taps on the title switch the debugger', async () => {

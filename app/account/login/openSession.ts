@@ -14,8 +14,6 @@ interface Steps {
   record?: true
   /** Signs in to the cloud account. */
   bridge?: true
-  /** Signs in to instant messaging. */
-  im?: true
   /** What opens then; without it the page goes on by itself. */
   then?: () => void
 }
@@ -30,10 +28,10 @@ function openHome(path = HOME) {
 }
 
 const logins = {
-  phone: { record: true, bridge: true, im: true, then: openOwnHome },
-  douyin: { record: true, bridge: true, im: true, then: openOwnHome },
+  phone: { record: true, bridge: true, then: openOwnHome },
+  douyin: { record: true, bridge: true, then: openOwnHome },
   weChat: { record: true, bridge: true },
-  binding: { record: true, bridge: true, im: true, then: openHome },
+  binding: { record: true, bridge: true, then: openHome },
   oneClick: { record: true, then: openHome },
   visitor: { record: true, then: openHome },
   web: { then: openHome },
@@ -51,7 +49,7 @@ export async function login(send: typeof _get, route: string, data: Data, progre
 
 /** Makes the phone the user's. Sessions that were opened for a former user end. */
 export function openSession(user: User, way: keyof typeof logins) {
-  const { record, bridge, im, then }: Steps = logins[way]
+  const { record, bridge, then }: Steps = logins[way]
   dropSession()
   const former = kept.text('user_id')
   if (former !== String(user.user_id)) {
@@ -62,7 +60,8 @@ export function openSession(user: User, way: keyof typeof logins) {
   kept.set('user_id', user.user_id)
   if (record) kept.set('curUserInfo', user)
   if (bridge) void externalLogin(user.token, user.avatarUrl, way === 'binding')
-  if (im) void imLogin(user)
+  // Who has no number yet can chat once one is bound.
+  if (user.mobile) void imLogin(user)
   if (then) then()
   else if (former && former !== String(user.user_id)) renewPages(currentPage.value)
 }
