@@ -81,8 +81,11 @@ test('the feed follows the last choice, whichever answer comes last', async () =
   const last = () => sentTo('user.user/index').at(-1)!.data
   await choose('智能排序', '奖励最高')
   await choose('探店任务', '图文任务')
-  await choose('美食', '住宿')
+  await choose('全部分类', '住宿')
   expect(last()).toMatchObject({ task_id: '2', category_id: '2', sort_id: '3', page: '1' })
+  await choose('住宿', '全部分类')
+  expect(last()).toMatchObject({ category_id: '' })
+  await choose('全部分类', '住宿')
 
   // A city without districts counts too.
   await choose('全国', '广东省')
