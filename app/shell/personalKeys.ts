@@ -12,5 +12,8 @@ export const licenceFields = [
 ] as const
 export const personFields = ['person_type', 'person_name', 'person_number', 'validity_time'] as const
 
-/** What somebody filled in or chose for themselves. The next user's orders and applications don't carry it. */
-export const personalKeys = ['address', 'confirmId', 'checkedData', 'legal_person_image', ...licenceFields, ...personFields]
+/**
+ * What somebody filled in or chose for themselves, and the code that they invite others by. The next user's orders,
+ * applications and invitations don't carry it.
+ */
+export const personalKeys = ['code', 'address', 'confirmId', 'checkedData', 'legal_person_image', ...licenceFields, ...personFields]

@@ -163,6 +163,7 @@ test("one tap signs in with the phone's own number and leaves the former user's 
   const { screen, press, sees, sentTo } = await openLogin({ stored: { ...signedIn, identity: '商家', cookieTime: Date.now() } })
   await expect.poll(() => useConversations().allConversation.length).toBeGreaterThan(0)
   localStorage.setItem('shopToken', 'x')
+  kept.set('code', 'M7K2')
   kept.set('address', { address_id: 1 })
   kept.set('legal_person_image', { positive: '/uploads/7', back: '/uploads/8' })
   await press('本机号码一键登录')
@@ -174,6 +175,7 @@ test("one tap signs in with the phone's own number and leaves the former user's 
   expect(kept.text('token')).toBe('token-13800000003')
   expect(kept.text('cloud_token')).toBe('')
   expect(localStorage.getItem('shopToken')).toBeNull()
+  expect(kept.text('code')).toBe('')
   expect(kept.text('address')).toBe('')
   expect(kept.text('legal_person_image')).toBe('')
   // The merchant pages sign in anew.
