@@ -75,8 +75,9 @@ test('the feed follows the last choice, whichever answer comes last', async () =
     },
   })
   const choose = async (title: string, option: string) => {
-    await screen.getByRole('button', { name: title, exact: true }).click()
-    await screen.getByRole('button', { name: option, exact: true }).click()
+    // A title may read as an option does.
+    await screen.getByRole('button', { name: title, exact: true }).first().click()
+    await screen.getByRole('button', { name: option, exact: true }).last().click()
   }
   const last = () => sentTo('user.user/index').at(-1)!.data
   await choose('智能排序', '奖励最高')
