@@ -98,6 +98,9 @@ test('the feed follows the last choice, whichever answer comes last', async () =
   // Pulled down it is sorted as at first, seen from where the phone is; the region stays.
   tell(currentPage.value!, 'pullDown')
   await expect.poll(last).toMatchObject({ category_id: '2', sort_id: '', ...region, lng: '120.26457', lat: '30.18534' })
+  for (const title of ['图文任务', '住宿', '智能排序']) {
+    await expect.element(screen.getByRole('button', { name: title, exact: true }).first()).toBeVisible()
+  }
   await expect.element(screen.getByText('附近还没有任务')).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '东莞...' })).toBeVisible()
   expect(kept.value('latandlon')).toEqual({ longitude: 120.26457, latitude: 30.18534 })
