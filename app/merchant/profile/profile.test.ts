@@ -26,6 +26,8 @@ test('the category, the region and the hours of a shop are picked on pages of th
   await screen.getByRole('button', { name: '保存并返回' }).click()
   await expect.element(hours).toHaveValue('周六0:00-24:00')
 
+  await screen.getByText('更新地图上的内容').click()
+  await screen.getByRole('button', { name: '确定' }).click()
   await screen.getByRole('button', { name: '保存' }).click()
   await arrive('pages/pages/my/my')
   expect(sentTo('merchant.shop/edit')[0]!.data).toMatchObject({
@@ -34,6 +36,8 @@ test('the category, the region and the hours of a shop are picked on pages of th
     cate_id: '2',
     province_id: '39',
     open_time: '"周六0:00-24:00"',
+    lat: expect.stringMatching(/^30\./),
+    lng: expect.stringMatching(/^120\./),
   })
 })
 
