@@ -1,5 +1,5 @@
 import { createClient, type Data } from '../../host/client'
-import type { ResponseEnvelope } from './requests'
+import { NO_ANSWER, type ResponseEnvelope } from './requests'
 
 /** What a back end refused, in its words. */
 export class ServiceRefusal extends Error {
@@ -11,7 +11,7 @@ export class ServiceRefusal extends Error {
   }
 }
 
-/** A back end of its own that knows its user by a token. The answer to a route; rejects with what was refused. */
+/** A back end of its own that knows its user by a token. The answer to a route; rejects with words for the user. */
 export function createService(url: string, token: () => string) {
   const client = createClient({
     address: route => `${url}/${route}`,
@@ -19,7 +19,9 @@ export function createService(url: string, token: () => string) {
     session: () => ({ token: token() }),
   })
   return async <T>(route: string, data?: Data): Promise<T> => {
-    const { body } = await client('POST', route, data)
+    const { body } = await client('POST', route, data).catch(() => {
+      throw new Error(NO_ANSWER)
+    })
     const envelope = body as ResponseEnvelope<T>
     if (envelope.code !== 1) throw new ServiceRefusal(envelope.msg, envelope.code)
     return envelope.data
