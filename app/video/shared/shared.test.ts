@@ -69,8 +69,10 @@ test('after the last video the list begins anew', async () => {
     answers: { 'cloud/getvdList': ({ data }) => ({ code: 1, data: Number(data.pageindex) ? [] : few }) },
   })
   const list = () => document.querySelector('.swipe-list')!
-  for (const title of ['一', '二', '三', '四', '五', '一', '二']) {
+  for (const [at, title] of ['一', '二', '三', '四', '五', '一', '二'].entries()) {
     await expect.element(screen.getByRole('region', { name: `第${title}个` })).toBeInViewport()
+    // The next one may still be on its way.
+    await expect.poll(() => document.querySelectorAll('.swipe-item').length).toBe(at ? 3 : 2)
     await new Promise(resolve => requestAnimationFrame(() => requestAnimationFrame(resolve)))
     list().scrollBy({ top: list().clientHeight, behavior: 'instant' })
   }
