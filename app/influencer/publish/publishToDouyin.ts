@@ -9,7 +9,7 @@ import { postWords } from './jobCopy'
 const direct = createClient({ address: mainRoute, body: 'json' })
 
 /** The video that the back end has made for a job. Its refusals end no login. */
-export async function getMergeVideoLink(job_id: string | number) {
+export async function getMergeVideoLink(job_id: string | number | undefined) {
   const data = { app_id: String(config.app_id), token: token(), job_id }
   const answer = await direct('POST', 'video.MergeVideo/getMergeVideoLink', data).catch(() => undefined)
   const envelope = answer?.body as Partial<ResponseEnvelope<{ tmp_effect: string }>> | undefined
@@ -18,7 +18,7 @@ export async function getMergeVideoLink(job_id: string | number) {
 }
 
 export interface Publication {
-  job_id: string | number
+  job_id: string | number | undefined
   /** The job's cover. */
   imgurl: string
   poiId: string

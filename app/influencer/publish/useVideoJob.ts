@@ -9,7 +9,6 @@ import { publishToDouyin, type Publication } from './publishToDouyin'
 
 /** A merchant's job whose video influencers publish, as its own page shows it. */
 export interface VideoJobDetail {
-  job_id: number
   title: string
   start_time?: string
   end_time?: string
@@ -57,12 +56,14 @@ export function useVideoJob(job_id: () => string | number | undefined, route = '
     // Who taps before the job is there, or after it failed to come, waits for it or reads why not.
     if (!job.value) await record.refresh()
     if (!job.value) return
-    const { job_id, image_url: imgurl, poiId } = job.value
+    const { image_url: imgurl, poiId } = job.value
     const share_id = (await share)?.share_id ?? ''
-    await publishToDouyin({ job_id, imgurl, poiId, copy: copy.value, share_id, ...differing })
+    await publishToDouyin({ job_id: job_id(), imgurl, poiId, copy: copy.value, share_id, ...differing })
   })
 
   return {
+    /** The record doesn't say it. */
+    job_id,
     record,
     job,
     copy,

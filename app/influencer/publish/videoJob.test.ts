@@ -16,7 +16,7 @@ async function openJob(job: object, start: Start = {}) {
     answers: {
       '/user.job/jobInfo': {
         code: 1,
-        data: { job_info_res: { job_id: 5001, title: '老火锅', image_url: '/a.png', poiId: '66', ...job } },
+        data: { job_info_res: { title: '老火锅', image_url: '/a.png', poiId: '66', ...job } },
       },
       'video.douyin_video/createshareurl': { code: 1, data: { data: 'snssdk1128://share?' } },
       'video.douyin_video/getShareId': { code: 1, data: { share_id: 's1' } },

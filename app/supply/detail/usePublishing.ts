@@ -15,7 +15,7 @@ import type { SupplyGoodsDetail } from './detail'
 export function usePublishing(
   product_id: string | undefined,
   goods: PageRecord<SupplyGoodsDetail>,
-  { record: jobRecord, job, copy, publish }: ReturnType<typeof useVideoJob>,
+  { job_id: idOfJob, record: jobRecord, job, copy, publish }: ReturnType<typeof useVideoJob>,
 ) {
   const store = useStore()
   const platform = ref<AuditPlatform>()
@@ -39,7 +39,7 @@ export function usePublishing(
   const authStatus = (plaform: AuditPlatform) => ({ isLoading: true, product_id, type: 1, plaform })
 
   const { submit: releaseVideo, busy } = useSubmit(async () => {
-    const { job_id } = job.value!
+    const job_id = idOfJob()
     if (!copy.value) return toast('该任务未上传文案!')
     const video = await getMergeVideoLink(job_id)
     if (!video) return
