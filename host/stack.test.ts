@@ -6,6 +6,7 @@ import { open, openFor } from './navigate'
 import { onBackPress, onHide, onLoad, onShow } from './page'
 import PhoneHost from './PhoneHost.vue'
 import { back, coverPage, currentPage, openPages, push, relaunch, replace, switchTab } from './stack'
+import { standIn } from './standIn'
 
 const seen: string[] = []
 let hold = () => false
@@ -177,6 +178,15 @@ test('an address typed by hand opens its page; the only page leads home', async 
   expect(routes()).toEqual(['tab/one'])
   location.hash = '#/other'
   await vi.waitFor(() => expect(routes()).toEqual(['tab/one', 'other']))
+})
+
+test('what stands in for the phone goes with the page that asked for it', async () => {
+  const pasted = standIn(defineComponent(() => () => h('p', 'paste here')), {})
+  await expect.element(page.getByText('paste here')).toBeVisible()
+  location.hash = '#/other'
+  expect(await pasted).toBeUndefined()
+  expect(page.getByText('paste here').query()).toBeNull()
+  expect(routes()).toEqual(['tab/one', 'other'])
 })
 
 test('a chosen value comes back to the opener, nothing when the page was just closed', async () => {
