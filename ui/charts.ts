@@ -9,6 +9,7 @@ import {
   PointElement,
   Tooltip,
 } from 'chart.js'
+import { color } from 'chart.js/helpers'
 import type { ChartLine } from './LineChart.vue'
 
 Chart.register(CategoryScale, Filler, Legend, LinearScale, LineController, LineElement, PointElement, Tooltip)
@@ -29,17 +30,20 @@ interface Figures {
 const colours = [colour('accent'), '#2f80ed', '#12a15f']
 
 const datasetsOf = (lines: ChartLine[]) =>
-  lines.map(({ name, data, colour = '' }, at) => ({
-    label: name,
-    data,
-    borderColor: colour || colours[at],
-    backgroundColor: `${colour || colours[at]}14`,
-    pointBackgroundColor: '#fff',
-    borderWidth: 2,
-    pointRadius: 2.5,
-    tension: 0.35,
-    fill: true,
-  }))
+  lines.map(({ name, data, colour }, at) => {
+    const borderColor = colour ?? colours[at]!
+    return {
+      label: name,
+      data,
+      borderColor,
+      backgroundColor: color(borderColor).alpha(0.08).rgbString(),
+      pointBackgroundColor: '#fff',
+      borderWidth: 2,
+      pointRadius: 2.5,
+      tension: 0.35,
+      fill: true,
+    }
+  })
 
 /** Draws the figures, into the chart that is there already if there is one. */
 export function drawLines(canvas: HTMLCanvasElement, { labels, lines, max }: Figures, chart?: LineChart): LineChart {
