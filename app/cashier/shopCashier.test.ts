@@ -28,6 +28,21 @@ test.each<[payTypes: string[], chosen: string, sent: string]>([
   expect(path()).toBe('pages/order/cashier')
 })
 
+test('nobody pays before they know how much', async () => {
+  const lost = [{ code: 0 }]
+  const { screen } = await openApp('pages/order/cashier?order_id=15&order_type=1', {
+    stored: signedIn,
+    answers: { 'user.order/pay': () => lost.pop() },
+  })
+  const again = screen.getByRole('button', { name: '点击重试' })
+  await expect.element(again).toBeVisible()
+  const pay = screen.getByRole('button', { name: '立即支付' })
+  await expect.element(pay).not.toBeInTheDocument()
+  await again.click()
+  await expect.element(screen.getByText('￥173.00')).toBeVisible()
+  await expect.element(pay).toBeVisible()
+})
+
 test('an order whose payment was given up stays open; once it is paid it shows its result', async () => {
   const { screen } = await openApp('pages/order/cashier?order_id=15&order_type=1', { stored: signedIn })
   const pay = screen.getByRole('button', { name: '立即支付' })

@@ -50,6 +50,20 @@ test('a merchant buys stock, and gets what the delivery centre lets them have', 
   await expect.element(screen.getByText('我的库存：86')).toBeVisible()
 })
 
+test('nobody decides on numbers that are still being stored', async () => {
+  let store = () => {}
+  const { screen, press, sentTo } = await openStock('apply_detail?type=3&id=3&status=2', {
+    'takeaway.GoodsApply/edit': () => new Promise<void>(resolve => (store = resolve)),
+  })
+  await press('修改数量', '修改完成')
+  const approve = screen.getByRole('button', { name: '确认' })
+  await expect.element(approve).toBeDisabled()
+  await vi.waitFor(() => expect(sentTo('takeaway.GoodsApply/edit')).toHaveLength(1))
+  store()
+  await expect.element(screen.getByText('修改成功')).toBeVisible()
+  await expect.element(approve).toBeEnabled()
+})
+
 test('a return reaches at most the stock; a larger number from before can only be lowered', async () => {
   const { screen, press, amount } = await openStock('my_stock?type=4')
   await press('采购')
