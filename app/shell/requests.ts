@@ -51,7 +51,8 @@ export function showSuccess(message: string, then?: () => void) {
 
 export const NO_ANSWER = '网络异常，请稍后重试'
 
-const envelopeOf = <T>({ status, body }: HttpAnswer) =>
+/** What was answered; nothing when it is a server's error page. */
+export const envelopeOf = <T>({ status, body }: HttpAnswer) =>
   status === 200 && typeof body === 'object' && body ? (body as ResponseEnvelope<T>) : undefined
 
 /** `_get` and `_post` differ in what their callers have come to rely on. */

@@ -1,5 +1,5 @@
 import { createClient, type Data } from '../../host/client'
-import { NO_ANSWER, type ResponseEnvelope } from './requests'
+import { envelopeOf, NO_ANSWER } from './requests'
 
 /** What a back end refused, in its words. */
 export class ServiceRefusal extends Error {
@@ -19,10 +19,10 @@ export function createService(url: string, token: () => string) {
     session: () => ({ token: token() }),
   })
   return async <T>(route: string, data?: Data): Promise<T> => {
-    const { body } = await client('POST', route, data).catch(() => {
-      throw new Error(NO_ANSWER)
-    })
-    const envelope = body as ResponseEnvelope<T>
+    const answer = await client('POST', route, data).catch(() => undefined)
+    const envelope = answer && envelopeOf<T>(answer)
+    // The page of a server in between says nothing of what came of the request.
+    if (!envelope) throw new Error(NO_ANSWER)
     if (envelope.code !== 1) throw new ServiceRefusal(envelope.msg, envelope.code)
     return envelope.data
   }

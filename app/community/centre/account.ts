@@ -45,12 +45,14 @@ export function useAccount() {
   const user = session && { Uid: session.user_id, nickname: session.nickName, avatar: session.avatarUrl }
   const costinfo = ref<Account>({ allcost: 0, cashcost: 0, hbcost: 0, rewardcost: 0 })
 
+  /** Tells whether the figures are those of now. */
   async function getAllcost() {
-    if (!user) return
-    const [found] = await cloud.query<Partial<Account>>('qx_account', { where: { _id: user.Uid } }).catch(() => [])
-    if (found) costinfo.value = { ...costinfo.value, ...found }
+    if (!user) return false
+    const rows = await cloud.query<Partial<Account>>('qx_account', { where: { _id: user.Uid } }).catch(() => undefined)
+    if (rows) costinfo.value = { ...costinfo.value, ...rows[0] }
+    return !!rows
   }
   onShow(getAllcost)
   onPullDown(getAllcost)
-  return { user, costinfo }
+  return { user, costinfo, getAllcost }
 }

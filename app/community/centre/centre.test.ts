@@ -54,6 +54,35 @@ test('what was earned is withdrawn from the user centre, less the fee', async ()
   await expect.element(screen.getByRole('button', { name: '55.20' })).toBeVisible()
 })
 
+test('a withdrawal whose answer was lost is not made twice, not even before the account can be read', async () => {
+  let cashcost = 15_820
+  let offline = false
+  const lost = () => new Response('', { status: 504 })
+  const { screen, sentTo } = await openPage('pages/userinfo/takeMoney', {
+    'cloud/collection/qx_account': () => (offline ? lost() : { code: 1, data: [{ allcost: cashcost, cashcost, rewardcost: 0 }] }),
+    'cloud/dboption': () => {
+      cashcost -= 10_000
+      offline = true
+      return lost()
+    },
+  })
+  await expect.element(screen.getByPlaceholder('请输入取现金额')).toHaveValue('158.2')
+  const fields = { 请输入取现金额: '100', 请输入银行卡上的姓名: '林小满', 请输入正确的银行卡号: '6222021200012345', 请填写开户银行: '工商银行', 请输入联系人手机号: '13800000001' }
+  for (const [hint, text] of Object.entries(fields)) await screen.getByPlaceholder(hint).fill(text)
+  async function apply() {
+    await screen.getByRole('button', { name: '申请提现' }).click()
+    await screen.getByRole('button', { name: '确 认' }).click()
+  }
+  await apply()
+  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  await apply()
+  await expect.poll(() => sentTo('cloud/collection/qx_account')).toHaveLength(2)
+  offline = false
+  await apply()
+  await expect.element(screen.getByText(/上次的申请已提交/)).toBeVisible()
+  expect(sentTo('cloud/dboption')).toHaveLength(1)
+})
+
 test('a tapped video plays first and stands first from then on', async () => {
   const { screen } = await openPage('pages/userinfo/userinfo')
   const covers = screen.getByRole('tabpanel', { name: '我的作品' }).getByRole('button')
