@@ -149,7 +149,7 @@ export const routes = {
     },
     account: {
       /** Refused while there is none. */
-      info: get('user/account', { showError: false }),
+      info: get('user/account', silent),
       save: post('user/account', { showSuccess: true }),
     },
     wallet: { log: getRecord('user/wallet') },
@@ -183,14 +183,14 @@ export const routes = {
   pay: {
     prepay: post('pay/prepay', { loadingMsg: '支付中' }),
     withdraw: {
-      rules: getRecord('pay/withdraw/rules'),
+      rules: getRecord('pay/withdraw/rules', { showLoading: false }),
       list: getRecord('pay/withdraw', { showLoading: false }),
       /** The page tells of a refusal itself: -1 asks for a binding. */
       apply: post('pay/withdraw', { showError: false }),
     },
   },
   trade: {
-    rechargeRules: getRecord('trade/rechargeRules'),
+    rechargeRules: getRecord('trade/rechargeRules', { showLoading: false }),
     recharge: postForRecord('trade/recharge'),
     orderLog: getRecord('trade/orderLog', { showLoading: false }),
     order: getRecord('trade/order/:id'),

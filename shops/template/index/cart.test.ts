@@ -74,3 +74,11 @@ test('a cart is seen by its user alone', async () => {
   useUserStore().setToken('shop-1002')
   await expect.element(screen.getByText('购物车还是空的')).toBeVisible()
 })
+
+test('a login that the phone app sends late leaves the cart in view', async () => {
+  const { screen } = await openCart()
+  await expect.element(screen.getByText('陶瓷马克杯')).toBeVisible()
+  getVueMessage(JSON.stringify({ name: 'Authorization', value: signedInAtShops.shopToken }))
+  await expect.element(screen.getByText('陶瓷马克杯')).not.toBeInTheDocument()
+  await expect.element(screen.getByText('陶瓷马克杯')).toBeVisible()
+})

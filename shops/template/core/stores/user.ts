@@ -48,12 +48,14 @@ const signedOut = () => ({
   agentInfo: {} as Partial<AgentInfo>,
 })
 
-/** Counts the sessions: an answer about an earlier user is dropped. */
-let session = 0
-
 /** The session and whose it is. */
 export const useUserStore = defineStore('user', {
-  state: () => ({ isLogin: !!sessionToken(), ...signedOut() }),
+  state: () => ({
+    isLogin: !!sessionToken(),
+    /** Counts those that ended: an answer about an earlier user is dropped. */
+    session: 0,
+    ...signedOut(),
+  }),
   actions: {
     /** A first token signs in and loads the user; a later one renews the session. */
     setToken(token: string) {
@@ -63,21 +65,21 @@ export const useUserStore = defineStore('user', {
       void this.updateUserData()
     },
     async getInfo() {
-      const mine = session
+      const mine = this.session
       const info = await ask($api.user.profile<UserInfo>())
-      if (info && mine === session) this.userInfo = info
+      if (info && mine === this.session) this.userInfo = info
       return this.userInfo
     },
     async updateUserData() {
       if (!this.isLogin) return
-      const mine = session
+      const mine = this.session
       const [, counts] = await Promise.all([this.getInfo(), ask($api.user.numData<NumData>())])
-      if (counts && mine === session) this.numData = counts
+      if (counts && mine === this.session) this.numData = counts
     },
     /** Whether the user is signed out now. By force it happens here alone: the back end has ended the session. */
     async logout(force = false) {
       if (!force && !(await commit($api.user.logout()))) return false
-      session++
+      this.session++
       kept.remove(build.tokenKey, 'socketUserToken', 'socketSessionId')
       useCartStore().clear()
       Object.assign(this, { isLogin: false, ...signedOut() })
@@ -85,9 +87,9 @@ export const useUserStore = defineStore('user', {
     },
     /** What the back end refuses with tells the agent's state. */
     async getAgentInfo() {
-      const mine = session
+      const mine = this.session
       const answer = await $api.commission.agent<unknown>()
-      if (answer && answer.error === 0 && mine === session) this.agentInfo = answer.data as AgentInfo
+      if (answer && answer.error === 0 && mine === this.session) this.agentInfo = answer.data as AgentInfo
       return answer
     },
     addShareLog: (record: ShareLog) => $api.user.share.add(record),

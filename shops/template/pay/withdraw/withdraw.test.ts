@@ -79,3 +79,42 @@ test.each([
   // An account of a kind that isn't paid to is none.
   await expect.element(screen.getByText('请选择提现方式')).toBeVisible()
 })
+
+const lost = () => Promise.reject(new TypeError())
+
+test.each([
+  ['went through', '16.80', '您的提现申请已成功提交'],
+  ['never arrived', '36.80', '网络请求出错'],
+])('a withdrawal whose answer was lost tells whether it %s', async (_, commission, message) => {
+  let isSent = false
+  const { screen } = await openShop('shop', 'pages/pay/withdraw', {
+    stored: signedInAtShops,
+    answers: {
+      'pay.withdraw.apply': () => {
+        isSent = true
+        return lost()
+      },
+      'user.profile': () => (isSent ? { error: 0, data: { commission } } : undefined),
+    },
+  })
+  await expect.element(screen.getByText('支付宝账户')).toBeVisible()
+  await screen.getByPlaceholder('请输入提现金额').fill('20')
+  await screen.getByRole('button', { name: '确认提现' }).click()
+  await expect.element(screen.getByText(message)).toBeVisible()
+})
+
+test.each([
+  ['pages/pay/withdraw', 'pay.withdraw.rules', '提现金额'],
+  ['pages/pay/recharge', 'trade.rechargeRules', '充值金额'],
+] as const)('%s asks for its rules again when they did not come', async (path, route, title) => {
+  let works = false
+  const { screen } = await openShop('shop', path, {
+    stored: signedInAtShops,
+    answers: { [route]: () => (works ? undefined : lost()) },
+  })
+  const retry = screen.getByRole('button', { name: '点击重试' })
+  await expect.element(retry).toBeVisible()
+  works = true
+  await retry.click()
+  await expect.element(screen.getByRole('region', { name: title })).toBeVisible()
+})
