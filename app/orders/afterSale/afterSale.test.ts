@@ -96,3 +96,25 @@ test('a case is opened for one line of an order, with pictures, and disputed whe
   expect(type).toBe('10')
   expect(JSON.parse(images!)).toEqual([expect.objectContaining({ file_path: expect.any(String) })])
 })
+
+test('nobody is asked to send back what was never shipped', async () => {
+  const detail = {
+    product_name: '烘焙体验课 单人券',
+    image: { file_path: '' },
+    product_price: '128.00',
+    total_num: 1,
+    total_price: '128.00',
+    orderM: { delivery_type: { value: 30 } },
+  }
+  const { screen, sentTo } = await openApp('pages/order/refund/apply/apply?order_product_id=9', {
+    stored: signedIn,
+    answers: {
+      'user.refund/apply': ({ method }) => (method === 'GET' ? { code: 1, data: { detail } } : { code: 0, msg: '请稍后再试' }),
+    },
+  })
+  await expect.element(screen.getByText('¥128.00').last()).toBeVisible()
+  await expect.element(screen.getByText('退货/退款')).not.toBeInTheDocument()
+  await screen.getByRole('button', { name: '确认提交' }).click()
+  await expect.element(screen.getByText('请稍后再试')).toBeVisible()
+  expect(sentTo('user.refund/apply')[1]!.data).toMatchObject({ type: '30', images: '[]' })
+})
