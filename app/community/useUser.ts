@@ -1,12 +1,12 @@
 import { onShow } from '../../host/page'
 import { doLogin } from '../shell/requests'
-import { currentUser } from '../shell/session'
+import { currentUser, token } from '../shell/session'
 
-/** The user, whom the page is about. Who isn't signed in gets to the login, and back from there. */
+/** The user, whom the page is about. Who isn't signed in, or no longer, gets to the login, and back from there. */
 export function useUser() {
-  const user = currentUser()
+  const user = token() ? currentUser() : undefined
   onShow(() => {
-    if (!user) doLogin()
+    if (!user || !token()) doLogin()
   })
   return user
 }

@@ -35,6 +35,17 @@ test('who is followed from their space stands among the follows, until they are 
   await expect.element(screen.getByRole('region', { name: '关注' }).getByText('沈青禾')).not.toBeInTheDocument()
 })
 
+test('whether fans are followed back is asked for all of them at once, and a tap follows one back', async () => {
+  const { screen, sentTo } = await openPage('pages/vdplay/my-fans')
+  const back = screen.getByRole('button', { name: '关注', exact: true })
+  const mutual = screen.getByRole('button', { name: '互相关注' })
+  await expect.poll(() => [back.length, mutual.length]).toEqual([2, 3])
+  expect(sentTo('cloud/collection/qx_friends')).toHaveLength(1)
+  await back.first().click()
+  await expect.element(screen.getByText('关注成功')).toBeVisible()
+  expect([back.length, mutual.length]).toEqual([1, 4])
+})
+
 test('a follow that could not be stored is taken back', async () => {
   const { screen } = await openPage(memberOf(other), { 'cloud/userdbset': { code: 0, msg: '' } })
   await screen.getByRole('button', { name: '关注' }).click()
@@ -42,8 +53,13 @@ test('a follow that could not be stored is taken back', async () => {
   await expect.element(screen.getByRole('button', { name: '关注' })).toBeVisible()
 })
 
-test.each(['my', 'my-fans', 'my-praise'])('who is not signed in gets from %s to the login', async name => {
-  await openApp(`pages/vdplay/${name}`)
+test.each([
+  ['my', {}],
+  ['my-fans', {}],
+  // A session that ended leaves the user's record.
+  ['my-praise', { ...signedIn, token: '' }],
+])('who is not signed in gets from %s to the login', async (name, stored) => {
+  await openApp(`pages/vdplay/${name}`, { stored: { identity: '达人', ...stored } })
   await arrive('pages/login/openlogin')
 })
 

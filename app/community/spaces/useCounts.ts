@@ -9,6 +9,8 @@ type Counts = Record<'fans' | 'focus' | 'praise' | 'collect', { total: number }>
 export function useCounts(Uid: number, key: string) {
   const counts = ref(kept.value<Counts>(key))
   async function count() {
+    // Nobody is signed in.
+    if (!Uid) return
     const fresh = await cloud.call<Counts | null>('show', { action: 'my/count', data: { Uid } }).catch(() => null)
     if (!fresh) return
     counts.value = fresh
