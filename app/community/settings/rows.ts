@@ -39,9 +39,9 @@ export const settings = {
     {
       rows: [
         { label: '头像', picture: user?.avatarUrl ?? '' },
-        { label: '昵称', value: user?.nickName },
+        { label: '昵称', value: user?.nickName, path: 'pages/user/set/set' },
         { label: '性别', path: 'pages/user/set/set' },
-        { label: '个性签名', path: 'pages/user/set/set' },
+        { label: '个性签名', value: '暂未开放' },
       ],
     },
   ],
@@ -49,7 +49,7 @@ export const settings = {
     {
       rows: [
         { label: '手机号', value: maskNumber(String(user?.mobile ?? '')), path: 'pages/vdplay/set-account-mobile' },
-        { label: '修改密码', path: 'pages/vdplay/set-account-password' },
+        { label: '修改密码', path: 'pages/user/user_password' },
       ],
     },
     { title: '帐号绑定', rows: [{ label: '微信', on: true }, { label: 'QQ', on: false }, { label: '微博', on: false }] },
