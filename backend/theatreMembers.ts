@@ -10,8 +10,6 @@ interface Movement {
   memo: string
   /** Below 0 for what was spent. */
   money: number
-  /** What there was after it. */
-  after: number
   createtime: number
 }
 
@@ -33,6 +31,8 @@ export interface Member {
   coins: number
   points: number
   gender: number
+  realname: string
+  wechat: string
   /** When the VIP membership ends; 0 without one. */
   vipUntil: number
   watched: Map<number, { mid: number; time: number }>
@@ -42,7 +42,7 @@ export interface Member {
   bought: Set<string>
   orders: Order[]
   logs: Record<'money' | 'score' | 'commission', Movement[]>
-  withdrawals: { id: number; money: number; account: string; status: string; createtime: number }[]
+  withdrawals: (Movement & { status: string })[]
 }
 
 const DAY = 86_400_000
@@ -71,15 +71,9 @@ export const listed = <T>(rows: T[], { limit = '10', offset = '0' }: Record<stri
   rows: rows.slice(Number(offset), Number(offset) + Number(limit)),
 })
 
-/** Entries with the latest first, each after the one before. */
-const seededLog = (entries: [memo: string, money: number][], now: number): Movement[] => {
-  let after = now
-  return entries.map(([memo, money], at) => {
-    const entry = { id: 900 - at, memo, money, after, createtime: inSeconds(hoursAgo(3 + at * 31)) }
-    after -= money
-    return entry
-  })
-}
+/** Entries with the latest first. */
+const seededLog = (entries: [memo: string, money: number][]): Movement[] =>
+  entries.map(([memo, money], at) => ({ id: 900 - at, memo, money, createtime: inSeconds(hoursAgo(3 + at * 31)) }))
 
 const COINS = 2
 const POINTS = 260
@@ -92,6 +86,8 @@ function newMember(person: Person): Member {
     coins: COINS,
     points: POINTS,
     gender: Number(person.gender ?? 0),
+    realname: '',
+    wechat: '',
     vipUntil: 0,
     watched: new Map(),
     followed: new Map(),
@@ -99,8 +95,8 @@ function newMember(person: Person): Member {
     bought: new Set(),
     orders: [],
     logs: {
-      money: seededLog([['新人礼包', COINS]], COINS),
-      score: seededLog([...Array(12).fill(['每日看剧', 5]), ['邀请好友注册', 100], ['注册完善资料', 100]] as [string, number][], POINTS),
+      money: seededLog([['新人礼包', COINS]]),
+      score: seededLog([...Array(12).fill(['每日看剧', 5]), ['邀请好友注册', 100], ['注册完善资料', 100]] as [string, number][]),
       commission: [],
     },
     withdrawals: [],
@@ -122,7 +118,7 @@ export function createMembers(app: Hono, people: People, payments: Payments) {
   xiaoman.watched.set(12, { mid: 2, time: hoursAgo(20) }).set(15, { mid: 3, time: hoursAgo(50) })
   xiaoman.followed.set(12, { mid: 2, time: hoursAgo(22) }).set(19, { mid: 1, time: hoursAgo(75) })
   xiaoman.liked.set('15-2', { vid: 15, mid: 2, time: hoursAgo(51) })
-  xiaoman.logs.commission = seededLog([['许知夏 开通月度VIP', 3], ['周野 购买短剧', 0.3]], 3.3)
+  xiaoman.logs.commission = seededLog([['许知夏 开通月度VIP', 3], ['周野 购买短剧', 0.3]])
 
   function withToken(token = '') {
     const person = token.startsWith(PREFIX) && people.withToken(token.slice(PREFIX.length))
@@ -139,7 +135,7 @@ export function createMembers(app: Hono, people: People, payments: Payments) {
   function move(member: Member, kind: 'money' | 'score', amount: number, memo: string) {
     const owned = kind === 'money' ? 'coins' : 'points'
     member[owned] += amount
-    member.logs[kind].unshift({ id: 901 + member.logs[kind].length, memo, money: amount, after: member[owned], createtime: inSeconds(Date.now()) })
+    member.logs[kind].unshift({ id: 901 + member.logs[kind].length, memo, money: amount, createtime: inSeconds(Date.now()) })
   }
   /** Takes coins, unless there are too few. */
   function spend(member: Member, coins: number, memo: string) {
@@ -160,6 +156,8 @@ export function createMembers(app: Hono, people: People, payments: Payments) {
     money: member.coins,
     score: member.points,
     gender: member.gender,
+    realname: member.realname,
+    wechat: member.wechat,
     config: { iskq: 1, jfdhsm: `每${RATE}积分可兑换1个Zubo币，兑换后立即到账。` },
   })
 
@@ -197,7 +195,13 @@ export function createMembers(app: Hono, people: People, payments: Payments) {
       if (!(money >= LEAST_WITHDRAWAL)) return refused(`单笔最低提现${LEAST_WITHDRAWAL}币`)
       if (!name || !account) return refused('请填写收款人信息')
       if (!spend(member, money, '提现')) return refused('Zubo币不足')
-      member.withdrawals.unshift({ id: 1 + member.withdrawals.length, money, account, status: '审核中', createtime: inSeconds(Date.now()) })
+      member.withdrawals.unshift({
+        id: 1 + member.withdrawals.length,
+        memo: `提现到支付宝 ${account}`,
+        money: -money,
+        status: '审核中',
+        createtime: inSeconds(Date.now()),
+      })
       return done(null, '提现申请已提交')
     },
     'GET user/duihuan': call => {
@@ -224,8 +228,8 @@ export function createMembers(app: Hono, people: People, payments: Payments) {
     },
     'POST user/edituser': call => {
       const member = memberOf(call)
-      const { sex = member.gender, nickname = member.nickname } = call.data
-      Object.assign(member, { gender: Number(sex), nickname })
+      const { sex = member.gender, nickname = member.nickname, realname = member.realname, wechat = member.wechat } = call.data
+      Object.assign(member, { gender: Number(sex), nickname, realname, wechat })
       return done()
     },
     'POST user/avatar': call => {

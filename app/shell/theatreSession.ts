@@ -20,6 +20,8 @@ export interface TheatreUser {
   /** Points. */
   score: number | string
   gender?: number
+  realname?: string
+  wechat?: string
   config: {
     /** 1: the user may invite a team. */
     iskq?: number

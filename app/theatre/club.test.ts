@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { open } from '../../host/navigate'
 import { currentPage } from '../../host/stack'
 import { arrive } from '../../test/arrive'
 import { openApp, signedIn, type Start } from '../../test/openApp'
@@ -120,4 +122,51 @@ test('a new picture and a new name are stored and shown', async () => {
   await press('保存')
   await sees('保存成功')
   await sees('小满爱看剧')
+})
+
+test('coins that were paid out stand among the records', async () => {
+  const { screen, press, sees, sentTo } = await openPage('pages/client/vipcard/integraldh')
+  await screen.getByPlaceholder('请输入兑换数量').fill('200')
+  await press('提交兑换')
+  await sees('兑换成功')
+
+  open('pages/client/member/tx')
+  await sees('22')
+  await screen.getByPlaceholder('请输入提现金额').fill('15')
+  await screen.getByPlaceholder('请输入提现姓名').fill('林小满')
+  await screen.getByPlaceholder('请输入提现账号').fill('xiaoman@example.com')
+  await press('提交')
+  await press('确定')
+  expect(sentTo('theatre/api/user/tx')).toHaveLength(1)
+  open('pages/client/member/txjl')
+  await sees('提现到支付宝 xiaoman@example.com')
+  await sees('审核中')
+  await sees('-15')
+})
+
+test('who gets no answer to an exchange is told to look before trying again', async () => {
+  const { screen, press, sees, sentTo } = await openPage('pages/client/vipcard/integraldh', {
+    answers: { 'theatre/api/user/duihuan': new Response('', { status: 502 }) },
+  })
+  await screen.getByPlaceholder('请输入兑换数量').fill('60')
+  const asked = sentTo('theatre/api/user/index').length
+  await press('提交兑换')
+  await sees('没有收到回复，请核对后再试')
+  await expect.poll(() => sentTo('theatre/api/user/index').length).toBe(asked + 1)
+})
+
+test('a page of orders that fails leaves the list and its number as they were', async () => {
+  const order = (id: number) => ({ id, type: 1, vid: 12, mid: 1, title: `短剧${id}`, img: '', money: 3, time: Date.now() })
+  const { press, sees, sentTo } = await openPage('pages/client/order/index', {
+    answers: {
+      'theatre/api/video/orderlists': ({ data }: { data: Record<string, string> }) =>
+        data.offset === '10' ? new Response('', { status: 502 }) : { total: 25, rows: [order(Number(data.offset))] },
+    },
+  })
+  await press('2')
+  await expect.poll(() => sentTo('theatre/api/video/orderlists').at(-1)!.data.offset).toBe('10')
+  await sees('短剧0')
+  await press('3')
+  await sees('短剧20')
+  await expect.element(page.getByRole('button', { name: '3', exact: true })).toHaveAttribute('aria-current', 'true')
 })

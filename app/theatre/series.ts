@@ -54,6 +54,6 @@ export const shareToTimeline = (card: { title: string; summary: string; link: st
   void shareToWeChat('WXSceneTimeline', { ...card, image: '' })
 
 /** Where somebody whom a user brings in joins the theatre. */
-export const invitationLink = (uid: number) => `${new URL(config.webUrl, location.href).href}/h5/#/pages/login/reg?uid=${uid}`
+export const invitationLink = (uid: number) => new URL(`${config.webUrl}/h5/#/pages/login/reg?uid=${uid}`, location.href).href
 export const shareInvitation = ({ id, nickname }: TheatreUser) =>
   shareToTimeline({ title: theatreName(), summary: `${nickname}邀请你一起看短剧`, link: invitationLink(id) })

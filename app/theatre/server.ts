@@ -41,6 +41,12 @@ export async function toastUnlessOk<T>(answer: Promise<TheatreAnswer<T> | undefi
   if (given?.msg) toast(given.msg)
 }
 
+/** The same for a change: who gets no answer learns that it may have been made all the same. */
+export async function toastUnlessDone(change: Promise<TheatreAnswer | undefined>) {
+  if (await change) return toastUnlessOk(change)
+  toast('没有收到回复，请核对后再试')
+}
+
 /** Pictures of the theatre have an address of their own or lie with the app's. */
 export const theatrePicture = (path = '') => (!path || path.includes('http') ? path : config.imgUrl + path)
 
