@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp, signedIn } from '../../../test/openApp'
+import { currentUser } from '../../shell/session'
 
 test('the sixth digit of a pay password sends a code, which proves it; one timer runs', async () => {
   const { screen, sentTo } = await openApp('pages/user/pay_password/pay_password', { stored: signedIn })
@@ -48,4 +49,6 @@ test('a phone number that somebody has is refused and stays to be mended, anothe
   await screen.getByRole('button', { name: '提交' }).click()
   await expect.element(screen.getByText('绑定成功')).toBeVisible()
   expect(sentTo('user.userweb/bindMobile')[0]!.data.mobile).toBe('13900000009')
+  // Codes for a new password go to it from now on.
+  await expect.poll(() => currentUser()?.mobile).toBe('13900000009')
 })

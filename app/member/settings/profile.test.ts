@@ -54,8 +54,6 @@ test('an account with money on it stays; an empty one is deleted, and nothing of
   await expect.element(screen.getByText('您还有未提现的余额，暂时不能注销')).toBeVisible()
   settled = true
   await screen.getByRole('button', { name: '确定' }).click()
-  await expect.element(screen.getByText('确定要退出登录吗？')).toBeVisible()
-  await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByRole('heading', { name: '手机号登录' })).toBeVisible()
   expect(kept.text('token')).toBe('')
 })
