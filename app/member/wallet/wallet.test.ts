@@ -94,3 +94,23 @@ test('points become money, and the total follows', async () => {
   await expect.element(screen.getByText('转入余额').last()).toBeVisible()
   await expect.element(screen.getByText('-100')).toBeVisible()
 })
+
+test('points whose transfer was answered too late are not moved again', async () => {
+  let points = 500
+  const { screen, sentTo } = await openApp('pages/user/points/points', {
+    stored: signedIn,
+    answers: {
+      'points.log/index': () => ({
+        code: 1,
+        data: { points, discount_ratio: '0.01', is_trans_balance: true, list: { data: [], last_page: 1 } },
+      }),
+      'points.log/transBalance': () => ((points = 400), new Response('', { status: 504 })),
+    },
+  })
+  await screen.getByRole('button', { name: '提现' }).click()
+  await screen.getByPlaceholder('最多500积分').fill('100')
+  await screen.getByRole('button', { name: '确认转入' }).click()
+  await expect.element(screen.getByText('已转入余额')).toBeVisible()
+  await expect.element(screen.getByText('400', { exact: true })).toBeVisible()
+  expect(sentTo('points.log/transBalance')).toHaveLength(1)
+})

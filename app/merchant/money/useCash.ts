@@ -3,7 +3,7 @@ import { useRecord } from '../../../ui/useRecord'
 import { askOfficeQuietly } from '../../shell/merchant'
 
 /** A merchant's money in yuan, as the back office writes it. */
-interface Cash {
+export interface Cash {
   /** The balance, all of which can be withdrawn, and all income so far. */
   supplier?: { money?: string; total_money?: string }
   /** What is still to come in. */

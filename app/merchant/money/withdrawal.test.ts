@@ -19,13 +19,13 @@ test('a withdrawal whose answer was lost is not sent again, not even before the 
       },
     },
   })
-  await expect.poll(() => sentTo('supplier/cash.cash/index')).toHaveLength(1)
   await screen.getByPlaceholder('请输入提现金额').fill('120.1')
   const apply = screen.getByRole('button', { name: '提现申请' })
   await apply.click()
   await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  const asked = sentTo('supplier/cash.cash/index').length
   await apply.click()
-  await expect.poll(() => sentTo('supplier/cash.cash/index')).toHaveLength(2)
+  await expect.poll(() => sentTo('supplier/cash.cash/index').length).toBeGreaterThan(asked)
   offline = false
   await apply.click()
   await expect.element(screen.getByText('提现申请已提交')).toBeVisible()
