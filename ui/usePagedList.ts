@@ -51,15 +51,17 @@ export interface PagedList<T = unknown> {
 
 /**
  * A list that comes in pages, counted from 1. Its `ListFoot` asks for the next page when it comes into view.
- * `idOf` tells what a row is known by: one that moved to another page meanwhile stands once.
+ * `knownBy` tells a row's id: one that moved to another page meanwhile stands once.
  * `load` gets the page's number and how many rows came before it, and gives nothing when it failed.
  * A list that was kept goes on after the pages it held `before`.
  */
 export function usePagedList<T>(
-  idOf: (row: T) => unknown,
+  knownBy: (row: T) => unknown,
   load: (page: number, held: number) => Promise<ListPage<T> | undefined>,
   before?: { rows: T[]; page: number },
 ) {
+  /** A row that came without what it should be known by is like no other. */
+  const idOf = (row: T) => knownBy(row) ?? row
   const rows = ref(before?.rows ?? []) as Ref<T[]>
   const status = ref<ListStatus>(before ? 'more' : 'loading')
   const arrived = ref(before?.page ?? 0)

@@ -21,7 +21,7 @@ export function useJobFeed() {
   const place = computed(() => (address.value ? Object.values(address.value) : here.value))
 
   const jobs = usePagedList<VideoJob>(job => job.job_id, async (page, held) => {
-    const answer = await ask<{ jobs: { data: VideoJob[]; total: number }; banner: Banner[] }>(
+    const answer = await ask<{ jobs: { data: VideoJob[]; total: number }; banner: Banner[] | null }>(
       _get,
       FEED,
       question(page, choice.value, { ...getLocation, ...address.value }),
@@ -31,7 +31,7 @@ export function useJobFeed() {
       return
     }
     // Their place is kept; the jobs are drawn first.
-    whenIdle(() => (bannerList.value = answer.data.banner))
+    whenIdle(() => (bannerList.value = answer.data.banner ?? []))
     const { data, total } = answer.data.jobs
     return { rows: data, more: held + data.length < total }
   })

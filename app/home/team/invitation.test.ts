@@ -63,3 +63,14 @@ test('the button invites whom the menu names, and a choice reloads the list', as
   await screen.getByRole('button', { name: '关闭' }).click()
   expect(currentPage.value!.entry.path).toBe('pages/reindex/team')
 })
+
+test('every merchant whom the user brought in counts, known by a number or not', async () => {
+  const merchant = (nickName: string) => ({ nickName, avatarUrl: '', create_time: '2026-12-24 10:00:00' })
+  const { screen } = await openApp('pages/reindex/my_team_details', {
+    stored: signedIn,
+    answers: { 'user.user/mySupplierLst': { code: 1, data: { data: [merchant('南巷咖啡'), merchant('青禾瑜伽')] } } },
+  })
+  await screen.getByRole('tab', { name: '我的商家' }).click()
+  await expect.element(screen.getByText('共计邀请2人')).toBeVisible()
+  await expect.element(screen.getByText('南巷咖啡')).toBeVisible()
+})
