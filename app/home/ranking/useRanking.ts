@@ -26,6 +26,8 @@ export interface RankedInfluencer {
 
 /** What stays on the phone of a ranking. */
 interface Shown {
+  /** Where they are. */
+  name: string
   list: RankedInfluencer[]
   /** The last page of the list. */
   page: number
@@ -37,14 +39,17 @@ interface Ranking {
 
 /**
  * The influencers of the app's city, the highest level first. What was shown last is kept, and every page that
- * ranks influencers begins with it.
+ * ranks influencers of that city begins with it.
  */
 export function useRanking() {
   const store = useStore()
-  const region = () => [store.cityData.curProvince, store.cityData.curCity, store.cityData.name || '杭州市']
+  const region = (): [string | undefined, string | undefined, string] => {
+    const { curProvince, curCity, name } = store.cityData
+    return [curProvince, curCity, name || '杭州市']
+  }
   /** The names that tell where the influencers are: a position fix counts from the next time that they are asked for. */
   const place = ref(region())
-  const before = kept.value<Shown>('TasterList') ?? { list: [], page: 0 }
+  const before = kept.value<Shown>('TasterList')
 
   const ranking = usePagedList<RankedInfluencer>(
     influencer => influencer.id,
@@ -53,7 +58,7 @@ export function useRanking() {
       const answer = await getPlain<Ranking>('test.DouyinSupperMan/index', {
         app_id: config.app_id,
         order: 'level',
-        name: place.value.at(-1),
+        name: place.value[2],
         page,
       })
       const list = answer?.data?.list
@@ -62,13 +67,15 @@ export function useRanking() {
       const found = list.current_page < page ? [] : list.data
       return { rows: found, more: held + found.length < list.total }
     },
-    { rows: before.list, page: before.page },
+    before?.name === place.value[2] ? { rows: before.list, page: before.page } : { rows: [], page: 0 },
   )
 
   // Emptied for another city it is kept again once that city's influencers are there.
   watch(
     () => ranking.rows,
-    list => ranking.status !== 'loading' && kept.set('TasterList', { list, page: ranking.page } satisfies Shown),
+    list =>
+      ranking.status !== 'loading' &&
+      kept.set('TasterList', { name: place.value[2], list, page: ranking.page } satisfies Shown),
   )
 
   /** The ranking grows: whoever reaches its end again asks for more. */

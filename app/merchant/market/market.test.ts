@@ -64,7 +64,7 @@ test('the marketplace shows what others ask of influencers, list by list', async
 
 test('a city that was chosen shows its own influencers, whatever was kept', async () => {
   const { screen } = await openApp('pages/reindex/city2', {
-    stored: { ...asMerchant, TasterList: { list: [{ id: 1, accountName: '别处的达人' }], page: 1 } },
+    stored: { ...asMerchant, TasterList: { name: '杭州市', list: [{ id: 1, accountName: '别处的达人' }], page: 1 } },
   })
   await screen.getByRole('button', { name: '上海市' }).first().click()
   await expect.element(screen.getByText('沪上小笼包')).toBeVisible()
