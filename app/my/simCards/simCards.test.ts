@@ -62,6 +62,7 @@ test('a card is ordered with a number, on an invitation', { timeout: 60_000 }, a
   const { data } = sentTo('telCard/submitOrder')[0]!
   expect(data).toMatchObject({ id: '1', code: 'SIM1002', place: [data.province, data.city, data.county].join(' ') })
   expect(data.location).toBe(`${data.locationProvince} ${data.locationCity}`)
+  expect(sentTo('telCard/queryMobiles').at(-1)!.data).toMatchObject({ province: data.locationProvince, city: data.locationCity })
 
   await tap('我的')
   await expect.element(screen.getByRole('button', { name: '已创建' })).toHaveTextContent(data.mobile!)

@@ -62,9 +62,10 @@ export function usePublishing(
       caption: postWords(copy.value).title,
       merchant_product_id: kuaishou_link,
     })
+    // A video whose answer was lost on the way has gone out all the same, and must not go out again.
+    void goods.refresh()
     if (!published) return
     toast('发布成功，由于快手平台有延迟，发布视频不能及时在快手更新，请您稍后再前往快手查看，请勿重复发布！', { ms: 5000 })
-    void goods.refresh()
   })
 
   async function empower() {

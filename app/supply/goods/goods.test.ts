@@ -25,7 +25,11 @@ test('goods are narrowed by category, platform and search, and go from the selec
   await expect.element(tile('每日坚果')).not.toBeInTheDocument()
   expect(asked()).toMatchObject({ search: '牛', category_id: '2', platform: 'dy' })
 
-  await tile('手工牛轧糖').getByRole('button', { name: '加选品车' }).click()
+  const add = tile('手工牛轧糖').getByRole('button', { name: '加选品车' })
+  await expect.element(add).toBeVisible()
+  const button = add.element() as HTMLElement
+  button.click()
+  button.click()
   await expect.element(tile('手工牛轧糖').getByText('已加选品车')).toBeVisible()
   await tile('内蒙古风干牛肉').getByRole('button', { name: '加选品车' }).click()
   await screen.getByRole('button', { name: '2 选品车' }).click()

@@ -1,7 +1,26 @@
 import { open } from '../../../host/navigate'
 import { confirm, toast } from '../../../host/say'
-import { _post, commitFor } from '../../shell/requests'
+import { _get, _post, ask, commitFor } from '../../shell/requests'
 import type { SupplyGoods } from './goods'
+
+/** Goods that the user has selected, to put them into their shop. */
+export interface SelectionCartItem {
+  product_id: number
+  product_image: string
+  product_name: string
+  product_price: string
+  commission: string
+  commission_radio: number
+  /** At Douyin and at Kuaishou. */
+  link: string
+  kuaishou_link: string
+}
+
+/** What the user has selected from a supply chain, as far as the cart shows it. */
+export async function readSelection(type: SupplyGoods['type'] | string | undefined) {
+  const filter = { page: 1, list_rows: 15, type }
+  return (await ask<{ data: SelectionCartItem[] }>(_get, 'product.ElectronicProduct/getList', filter))?.data.data
+}
 
 /** What a refusal offers to do about it. */
 const refusals = new Map([
@@ -9,12 +28,18 @@ const refusals = new Map([
   [-2, { confirm: '完善商家资料', lead: () => open('pages/live/supply/supplychain', { type: 3 }) }],
 ])
 
+/** The second of two quick taps adds nothing. */
+const adding = new Set<number>()
+
 /**
  * Puts goods into the user's selection from a supply chain; says whether it did. Who may not select is led to what they
  * lack.
  */
 export async function addToSelection({ product_id }: SupplyGoods, type: SupplyGoods['type'] | string) {
+  if (adding.has(product_id)) return false
+  adding.add(product_id)
   const answer = await commitFor<{ state: number }>(_post, 'product.ElectronicProduct/addCart', { product_id, type })
+  adding.delete(product_id)
   if (!answer) return false
   const { state } = answer.data
   if (state === 1) {
