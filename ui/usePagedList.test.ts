@@ -51,6 +51,22 @@ test('a list goes on until the screen is full, then when its foot comes near', a
   expect(list.status).toBe('end')
 })
 
+test('a list that fails is not asked again by a foot that is drawn only then', async () => {
+  let asked = 0
+  const screen = render(
+    defineComponent(() => {
+      const list = usePagedList<string>(row => row, () => Promise.resolve(void asked++))
+      list.restart()
+      return () => (list.status === 'loading' ? '…' : h(ListFoot, { list }))
+    }),
+  )
+  await expect.element(screen.getByRole('button', { name: '加载失败，点击重试' })).toBeVisible()
+  await settled()
+  expect(asked).toBe(1)
+  await screen.getByRole('button').click()
+  expect(asked).toBe(2)
+})
+
 test('a refresh keeps the place: rows beyond the first page stay until theirs has come again', async () => {
   const { list, asked, request } = openList()
   const page = async (number: number, rows: string[], more = true) => {
