@@ -105,7 +105,8 @@ test('ways to pay that could not be had are asked for again', async () => {
     stored: signedIn,
     answers: { 'pay/index': () => lost.pop() },
   })
-  await screen.getByRole('button', { name: '点击重试' }).click()
+  await expect.element(screen.getByText('点击重试')).toBeVisible()
+  await screen.getByRole('button', { name: '立即支付' }).click()
   await expect.element(screen.getByLabelText('支付密码')).toBeVisible()
 })
 

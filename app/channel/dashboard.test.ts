@@ -25,6 +25,22 @@ test('the picker leads from role to role: to its dashboard in place, or to its f
   await arrive('pages/remy/subsidiary_settlement', { index: '2' })
 })
 
+test('earnings stand under the name of who earned them, or not at all', async () => {
+  const earned = (today_money: string) => recordWith({ today_money, gmvList: { categories: [], series: { name: '', data: [] } } })
+  const answers = [earned('9.00'), { code: 0, msg: '请稍后再试' }, earned('70.00')]
+  const { screen } = await openApp(`${dashboard}?type=3`, {
+    stored: signedIn,
+    answers: { 'takeaway.Salesman/getMydetail': () => answers.shift() },
+  })
+  await expect.element(screen.getByText('今日收益：9.00')).toBeVisible()
+  await screen.getByRole('tab', { name: '团队收益' }).click()
+  const again = screen.getByRole('button', { name: '点击重试' })
+  await expect.element(again).toBeVisible()
+  await expect.element(screen.getByText('今日收益：9.00')).not.toBeInTheDocument()
+  await again.click()
+  await expect.element(screen.getByText('今日收益：70.00')).toBeVisible()
+})
+
 test('an unpaid deposit is asked for until it is paid', async () => {
   const unpaid = recordWith({ is_pay: 0, status: 1 })
   const records = [unpaid, recordWith({ is_pay: 1, status: 1 })]
