@@ -224,3 +224,15 @@ test('a list of all goods is narrowed down by every choice, and by what the oper
   await choose('产地', '产地1')
   expect(asked()).toHaveLength(4)
 })
+
+test.each(['pages/index/page?id=18', 'pages/shop/index'])('%s can be asked for again when it did not come', async path => {
+  let works = false
+  const { screen } = await openShop('shop', path, {
+    answers: { 'app.page': () => (works ? undefined : Promise.reject(new TypeError())) },
+  })
+  const retry = screen.getByRole('button', { name: '点击重试' })
+  await expect.element(retry).toBeVisible()
+  works = true
+  await retry.click()
+  await expect.element(screen.getByText('Zubo官方旗舰店')).toBeVisible()
+})

@@ -92,9 +92,9 @@ test('a refused message says so, and nothing is sent once the service has ended'
   expect(texts().at(-1)).toBe('再见')
 })
 
-test('after the last attempt that the shop allows, what waits has failed', async () => {
+test('after the last attempt that the shop allows, what waits has failed until the customer connects anew', async () => {
   const chat = { chat_domain: '/shop', reconnectionAttempts: 1, reconnectionDelay: 50, transports: ['websocket'] }
-  const { screen, status, write } = await openChat('shop', {
+  const { screen, status, texts, write } = await openChat('shop', {
     'app.init': { error: 0, data: { template: { home: {} }, chat } },
   })
   await expect.element(status).toHaveTextContent('小语')
@@ -104,4 +104,8 @@ test('after the last attempt that the shop allows, what waits has failed', async
   await expect.element(screen.getByRole('img', { name: '发送失败' })).toBeVisible()
   await write('喂')
   await expect.element(screen.getByText('您已掉线！请返回重试')).toBeVisible()
+  line = 'whole'
+  await status.getByRole('button', { name: '刷新' }).click()
+  await expect.poll(() => texts().slice(-2)).toEqual(['有人吗', expect.stringContaining('收到')])
+  await expect.element(status).toHaveTextContent('小语')
 })

@@ -205,7 +205,7 @@ export function useChatSession(onNewest: () => void) {
   let hasLeft = false
   async function start() {
     const answered = await ask($api.unifiedToken.unifiedToken<{ token: string }>())
-    if (!answered) return void (socketState.isConnect = false)
+    if (!answered) return giveUp('服务器异常！')
     kept.set('socketUserToken', answered.token)
     // Opened by its address, the page may be there before the shop's settings.
     const address = await until(() => app.chat.chat_domain).toBeTruthy()
@@ -227,11 +227,21 @@ export function useChatSession(onNewest: () => void) {
     socket.io.on('reconnect_failed', () => giveUp('重连失败，请刷新重试~'))
   }
   void start()
+
+  /** Connects anew, once nothing does so by itself, and sends again what has failed with the last connection. */
+  function reconnect() {
+    socket?.close()
+    for (const message of state.chatList) if (message.isSendSucces === FAILED) message.isSendSucces = WAITING
+    socketState.isConnecting = true
+    inform('连接中...', 'connecting')
+    void start()
+  }
+
   onUnmounted(() => {
     hasLeft = true
     void request('customer_logout')
     socket?.close()
   })
 
-  return { state, socketSendMsg, socketHistoryList }
+  return { state, socketSendMsg, socketHistoryList, reconnect }
 }

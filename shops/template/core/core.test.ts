@@ -145,10 +145,10 @@ test('nothing in place of a record is a failed answer, an empty list is none', a
 })
 
 test.each<[string, () => unknown]>([
-  ['加载中', () => $api.data.faq()],
+  ['加载中', () => $api.category.list()],
   ['已保存', () => toast('已保存', { ms: 60_000 })],
 ])('the page stays in reach under "%s"', async (message, say) => {
-  const { screen } = await openShop('shop', '', { answers: { 'data.faq': () => new Promise(() => {}) } })
+  const { screen } = await openShop('shop', '', { answers: { 'category.list': () => new Promise(() => {}) } })
   void say()
   await expect.element(screen.getByText(message)).toBeVisible()
   await screen.getByRole('button', { name: '茶饮' }).click()

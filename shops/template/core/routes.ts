@@ -34,6 +34,8 @@ const post = by('POST')
 const postForRecord = by('POST', true)
 
 const silent = { showLoading: false, showError: false }
+/** The pages that wait for it show so in its place. */
+const awaited = { showLoading: false }
 
 /** Every route of a shop's back end, as `$api`, the development back end and the tests name them. */
 export const routes = {
@@ -42,11 +44,11 @@ export const routes = {
     pageSync: post('pageSync', silent, 'pages'),
     sendSms: post('sendSms', { showSuccess: true, loadingMsg: '发送中' }),
     feedback: post('feedback'),
-    page: getRecord('page/:id'),
+    page: getRecord('page/:id', awaited),
     scoreShop: {
-      list: getRecord('app/scoreShop'),
+      list: getRecord('app/scoreShop', awaited),
       ids: get('app/scoreShop/ids'),
-      detail: getRecord('app/scoreShop/:id'),
+      detail: getRecord('app/scoreShop/:id', awaited),
     },
     mplive: {
       getRoomList: get('app/mplive/getRoomList', {}, 'ids'),
@@ -68,32 +70,32 @@ export const routes = {
     apple: { login: post('third/apple/login', { showSuccess: true, loadingMsg: '登陆中' }) },
   },
   activity: {
-    myGroupon: getRecord('activity/groupon/myGroupons'),
+    myGroupon: getRecord('activity/groupon/myGroupons', awaited),
     getGrouponList: getRecord('activity/groupon'),
-    grouponDetail: getRecord('activity/groupon/:id'),
+    grouponDetail: getRecord('activity/groupon/:id', awaited),
     signList: getRecord('activity/signin'),
     signAdd: post('activity/signin'),
     replenish: post('activity/signin/replenish'),
     activity: getRecord('activity/activity/:id'),
   },
   coupon: {
-    list: getRecord('coupon', { showLoading: false }),
-    userCoupon: getRecord('user/coupon'),
+    list: getRecord('coupon', awaited),
+    userCoupon: getRecord('user/coupon', awaited),
     listByGoods: get('coupon/listByGoods/:id'),
-    detail: getRecord('coupon/:id', {}, 'user_coupon_id'),
+    detail: getRecord('coupon/:id', awaited, 'user_coupon_id'),
     get: post('coupon/get/:id', { showSuccess: true }),
   },
   data: {
     /** Pages load it ahead, so it covers none of them. */
     area: get('data/area', { showLoading: false }),
-    faq: get('data/faq'),
-    richtext: getRecord('data/richtext/:id'),
+    faq: get('data/faq', awaited),
+    richtext: getRecord('data/richtext/:id', awaited),
   },
   goods: {
     list: getRecord('goods/goods', silent),
     ids: get('goods/goods/ids', silent),
     activity: get('goods/goods/activity', silent),
-    activityList: getRecord('goods/goods/activityList'),
+    activityList: getRecord('goods/goods/activityList', awaited),
     detail: getRecord('goods/goods/:id', silent),
     comment: getRecord('goods/comment/:id', silent),
     getType: get('goods/comment/getType/:id', silent),
@@ -124,12 +126,12 @@ export const routes = {
     logoff: post('user/logoff'),
     thirdOauthInfo: get('user/thirdOauthInfo', silent),
     favorite: {
-      list: getRecord('user/favorite'),
+      list: getRecord('user/favorite', awaited),
       do: post('user/favorite/do', { showSuccess: true, showLoading: false }, 'goods_id'),
       cancel: post('user/favorite/cancel', {}, 'goods_id'),
     },
     view: {
-      list: getRecord('user/view'),
+      list: getRecord('user/view', awaited),
       delete: post('user/view/delete'),
     },
     address: {
@@ -152,9 +154,9 @@ export const routes = {
       info: get('user/account', silent),
       save: post('user/account', { showSuccess: true }),
     },
-    wallet: { log: getRecord('user/wallet') },
+    wallet: { log: getRecord('user/wallet', awaited) },
     share: {
-      list: getRecord('user/share'),
+      list: getRecord('user/share', awaited),
       add: post('user/share', silent),
     },
   },
@@ -162,19 +164,19 @@ export const routes = {
     calc: postForRecord('order/calc'),
     coupons: postForRecord('order/coupons', { showLoading: false }),
     create: postForRecord('order/create'),
-    list: getRecord('order', { showLoading: false }),
-    invoice: getRecord('order/invoice/:id'),
+    list: getRecord('order', awaited),
+    invoice: getRecord('order/invoice/:id', awaited),
     /** A parcel of an order, or all parcels of one. */
-    express: get('order/express/:id', {}, 'order_id'),
+    express: get('order/express/:id', awaited, 'order_id'),
     aftersale: {
-      list: getRecord('order/aftersale', { showLoading: false }),
+      list: getRecord('order/aftersale', awaited),
       apply: post('order/aftersale', { showSuccess: true }),
-      detail: getRecord('order/aftersale/:id'),
+      detail: getRecord('order/aftersale/:id', awaited),
       cancel: post('order/aftersale/:id/cancel', { showSuccess: true }),
       delete: post('order/aftersale/:id/delete', { showSuccess: true }),
     },
     detail: getRecord('order/:id'),
-    itemDetail: getRecord('order/:id/item', {}, 'item_id'),
+    itemDetail: getRecord('order/:id/item', awaited, 'item_id'),
     cancel: post('order/:id/cancel'),
     confirm: post('order/:id/confirm'),
     applyRefund: post('order/:id/applyRefund'),
@@ -183,16 +185,16 @@ export const routes = {
   pay: {
     prepay: post('pay/prepay', { loadingMsg: '支付中' }),
     withdraw: {
-      rules: getRecord('pay/withdraw/rules', { showLoading: false }),
-      list: getRecord('pay/withdraw', { showLoading: false }),
+      rules: getRecord('pay/withdraw/rules', awaited),
+      list: getRecord('pay/withdraw', awaited),
       /** The page tells of a refusal itself: -1 asks for a binding. */
       apply: post('pay/withdraw', { showError: false }),
     },
   },
   trade: {
-    rechargeRules: getRecord('trade/rechargeRules', { showLoading: false }),
+    rechargeRules: getRecord('trade/rechargeRules', awaited),
     recharge: postForRecord('trade/recharge'),
-    orderLog: getRecord('trade/orderLog', { showLoading: false }),
+    orderLog: getRecord('trade/orderLog', awaited),
     order: getRecord('trade/order/:id'),
   },
   commission: {
@@ -200,10 +202,10 @@ export const routes = {
     agent: getRecord('commission/agent', silent),
     form: getRecord('commission/form', { showError: false }),
     apply: post('commission/apply', { showSuccess: true }),
-    goods: getRecord('commission/goods', { showLoading: false }),
-    log: getRecord('commission/log', { showLoading: false }),
-    order: getRecord('commission/order', { showLoading: false }),
-    team: getRecord('commission/team', { showLoading: false }),
+    goods: getRecord('commission/goods', awaited),
+    log: getRecord('commission/log', awaited),
+    order: getRecord('commission/order', awaited),
+    team: getRecord('commission/team', awaited),
     transfer: post('commission/transfer', { showSuccess: true }),
   },
   unifiedToken: { unifiedToken: get('unifiedToken', silent) },
@@ -213,7 +215,7 @@ export const routes = {
     getCinema: post('movie/getCinemaList'),
     getshowdata: post('movie/getShowDate'),
     getShowList: post('movie/getShowList'),
-    getmovieInfo: getRecord('movie/getInfo'),
+    getmovieInfo: getRecord('movie/getInfo', awaited),
     getCityArea: postForRecord('movie/getCityArea'),
     getMovieList: get('movie/getMovieList'),
     getCity: getRecord('movie/getCity'),
