@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { ref } from 'vue'
 import { $api, ask, commit } from '../api'
 
 /** A line of the shopping cart. */
@@ -11,46 +12,53 @@ export interface CartLine {
   sku_price: { price: string; stock: number; image: string; goods_sku_text: string[] }
 }
 
-/** Counts what was asked for: only the newest answer is the cart. */
-let newest = 0
-/** New quantities are sent one after the other. */
-let sending = Promise.resolve()
-/** How many of them the back end may not know yet: what it lists meanwhile is out of date. */
-let unsent = 0
-
 /** The shopping cart, which the back end keeps. */
-export const useCartStore = defineStore('cart', {
-  state: () => ({ list: [] as CartLine[] }),
-  actions: {
-    /** Whether it arrived. */
-    async getList() {
-      const mine = ++newest
-      const list = await ask($api.cart.list<CartLine[]>())
-      if (list && mine === newest && !unsent) this.list = list
-      return !!list
-    },
+export const useCartStore = defineStore('cart', () => {
+  const list = ref<CartLine[]>([])
+  /** Counts what was asked for: only the newest answer is the cart. */
+  let newest = 0
+  /** New quantities are sent one after the other. */
+  let sending = Promise.resolve()
+  /** How many of them the back end may not know yet: what it lists meanwhile is out of date. */
+  let unsent = 0
+
+  /** Whether it arrived. */
+  async function getList() {
+    const mine = ++newest
+    const answered = await ask($api.cart.list<CartLine[]>())
+    if (answered && mine === newest && !unsent) list.value = answered
+    return !!answered
+  }
+
+  return {
+    list,
+    getList,
+
     /** Puts goods in as they were chosen; `id` is that of the price. Tells whether they are in. */
     async add({ goods_id, goods_num, id }: { goods_id: number; goods_num: number; id: number }) {
       const added = await commit($api.cart.add({ goods_id, goods_num, goods_sku_price_id: id }))
-      if (added) void this.getList()
+      if (added) void getList()
       return added
     },
+
     /** The new quantity shows at once; of quick taps only the last is sent. */
     setNumber(line: CartLine, goods_num: number) {
       line.goods_num = goods_num
       unsent++
       sending = sending.then(async () => {
         if (line.goods_num === goods_num) await commit($api.cart.update(line.id, { goods_num }))
-        if (!--unsent) await this.getList()
+        if (!--unsent) await getList()
       })
     },
+
     async remove(ids: number[]) {
-      if (await commit($api.cart.delete(ids.join(',')))) await this.getList()
+      if (await commit($api.cart.delete(ids.join(',')))) await getList()
     },
+
     /** Another user may be next. */
     clear() {
       newest++
-      this.list = []
+      list.value = []
     },
-  },
+  }
 })
