@@ -28,4 +28,10 @@ test("a merchant's shop tells its figures and leads to its goods, which are foun
   await expect.element(screen.getByText('商品在回收站中，无法操作')).toBeVisible()
   await screen.getByRole('button', { name: '关闭' }).click()
   expect(sentTo('supplier/product.product/state')).toHaveLength(1)
+
+  // Words count once they are searched for: no further rows come by those that are still being typed.
+  await search.fill('四件套')
+  await screen.getByRole('tab', { name: '家居' }).click()
+  await expect.poll(() => sentTo('supplier/product.product/index').at(-1)!.data.category_id).not.toBe('0')
+  expect(sentTo('supplier/product.product/index').at(-1)!.data.product_name).toBe('首饰')
 })
