@@ -13,7 +13,16 @@ export const licenceFields = [
 export const personFields = ['person_type', 'person_name', 'person_number', 'validity_time'] as const
 
 /**
- * What somebody filled in or chose for themselves, and the code that they invite others by. The next user's orders,
+ * What somebody filled in or chose for themselves, and the codes that they invite others by. The next user's orders,
  * applications and invitations don't carry it.
  */
-export const personalKeys = ['code', 'address', 'confirmId', 'checkedData', 'legal_person_image', ...licenceFields, ...personFields]
+export const personalKeys = [
+  'code',
+  'my_share_code',
+  'address',
+  'confirmId',
+  'checkedData',
+  'legal_person_image',
+  ...licenceFields,
+  ...personFields,
+]
