@@ -124,6 +124,14 @@ test('a new picture and a new name are stored and shown', async () => {
   await sees('小满爱看剧')
 })
 
+test('a guest signs in to see what is theirs', async () => {
+  const { press, sees } = await openPage('pages/client/vipcard/integrallog', { stored: signedIn })
+  await sees('登录后查看')
+  await press('登录')
+  await sees('260')
+  await sees('每日看剧')
+})
+
 test('coins that were paid out stand among the records', async () => {
   const { screen, press, sees, sentTo } = await openPage('pages/client/vipcard/integraldh')
   await screen.getByPlaceholder('请输入兑换数量').fill('200')

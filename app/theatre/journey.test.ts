@@ -87,6 +87,13 @@ test("another user who signs in doesn't spend the former one's coins", async () 
   await expect.poll(() => sentTo('theatre/api/user/index').at(-1)!.data).toEqual({ token: 'theatre-token-13800000002', uid: '1002' })
 })
 
+test('a session that the theatre has ended begins anew with the one of the app', async () => {
+  const ended = { ...member, userinfo: { ...member.userinfo, token: 'theatre-ended' } }
+  const { screen } = await openApp('pages/client/member/index', { stored: ended })
+  await expect.element(screen.getByText('ID:61001')).toBeVisible()
+  expect(theatreUser()!.token).toBe(member.userinfo.token)
+})
+
 test('a guest is led to the login and is signed in at the theatre on return', async () => {
   const { screen, sentTo } = await openApp('pages/client/member/index', { stored: { identity: '达人' } })
   await tap(/观看历史/)

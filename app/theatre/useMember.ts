@@ -36,15 +36,17 @@ export function useMember() {
     return false
   }
 
-  /** Brings the record up to date. */
+  /** Brings the record up to date. A session that the theatre has ended begins anew with the app's. */
   async function load() {
     const asker = theatreUser()?.token
     if (!asker) return
-    const answer = await toastUnlessOk(memberGet<TheatreAnswer<TheatreUser>>('user/index'))
+    const asked = memberGet<TheatreAnswer<TheatreUser>>('user/index')
+    const answer = await asked
     // Who has left meanwhile leaves no session to the next user.
-    if (!answer?.data || theatreUser()?.token !== asker) return
-    kept.set('userinfo', answer.data)
-    user.value = answer.data
+    if (!answer || theatreUser()?.token !== asker) return
+    if (answer.code === 1 && answer.data) kept.set('userinfo', answer.data)
+    else if (!token() || !(await $theatreLogin())) await toastUnlessOk(asked)
+    user.value = theatreUser()
   }
 
   return { user, signIn, isMember, load }

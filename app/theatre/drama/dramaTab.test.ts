@@ -13,3 +13,16 @@ test('a drama of a category is handed to the player with the others of its categ
   expect(kept.value<Video[]>('dataList')!.map(({ vdInfo }) => vdInfo.vdtitle)).toEqual(['午夜末班车', '雾岛来客', '电梯停在十三楼'])
   expect(sentTo('cloud/collection/qx_vdList').map(({ data }) => data.where)).toContainEqual({ edit: 0, categorie: '悬疑' })
 })
+
+test('the menu leads to what the user has watched, and closes on the way', async () => {
+  const { screen } = await openApp('pages/vdplay/tv', { stored: signedIn })
+  await screen.getByRole('button', { name: '菜单' }).click()
+  await screen.getByRole('button', { name: '更多' }).click()
+  await expect.element(screen.getByText('未开放')).toBeVisible()
+  await screen.getByRole('button', { name: '我的足迹' }).click()
+  await arrive('pages/client/tuan/zjgk')
+  history.back()
+  await arrive('pages/vdplay/tv')
+  await expect.element(screen.getByRole('tab', { name: '悬疑' })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '我的足迹' })).not.toBeInTheDocument()
+})
