@@ -79,8 +79,11 @@ test('an episode that was bought from the list plays then', async () => {
       'theatre/api/video/buy': () => ((pays = 0), { code: 1, msg: '购买成功' }),
     },
   })
+  await expect.poll(() => video()?.paused).toBe(false)
   await beside('雾岛来客 第1集', '选集').click()
   await press(/第3集/)
+  // Else the first one would end meanwhile, and another be offered.
+  await expect.poll(() => video()?.paused).toBe(true)
   await press(/购买本集/)
   await press(/^支付/)
   await expect.poll(shown).toBe('雾岛来客 第3集')
