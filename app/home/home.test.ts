@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { currentPage, relaunch, tell } from '../../host/stack'
+import { back, currentPage, push, relaunch, tell } from '../../host/stack'
 import { openApp, signedIn, type Start } from '../../test/openApp'
 import { askAhead } from '../shell/mainClient'
 import { kept } from '../shell/session'
@@ -154,6 +154,18 @@ test('a user without a phone number has to name one', async () => {
   const stored = { ...signedIn, curUserInfo: { ...signedIn.curUserInfo, mobile: '' } }
   await openApp('', { stored })
   await expect.poll(() => currentPage.value!.entry.path).toBe('pages/login/wxLoginBindMobile')
+})
+
+test('each user who comes home gets jobs of their own and hears from the push service', async () => {
+  const { screen, sentTo } = await openApp('', { stored: { ...signedIn, pushToken: 'phone-1' } })
+  const told = () => sentTo('user.Useropen/updatePushToken').map(({ data }) => `${data.token} ${data.push_token}`)
+  await expect.poll(told).toEqual([`${signedIn.token} phone-1`])
+  push('pages/reindex/search')
+  await expect.element(screen.getByText('搜索历史')).toBeVisible()
+  kept.set('token', 'token-13800000002')
+  back()
+  await expect.poll(told).toEqual([`${signedIn.token} phone-1`, 'token-13800000002 phone-1'])
+  expect(sentTo(FEED).at(-1)!.data.token).toBe('token-13800000002')
 })
 
 test("the chat kit's unread messages stand at the user's own tab", async () => {

@@ -39,6 +39,19 @@ test('a membership is bought in the cashier once, and asks for the business next
   expect(currentPage.value).toMatchObject({ entry: { path: 'pages/live/supply/supplychain' }, query: { type: '3' } })
 })
 
+test('who has paid buys nothing again while the back end has yet to hear of it', async () => {
+  const { screen, sentTo } = await openApp('pages/reindex/my_doudian?type=1', {
+    stored: signedIn,
+    answers: { 'supplier.Apply/isPay': { code: 1, data: { is_pay: 0, end_time: '' } } },
+  })
+  await screen.getByRole('button', { name: '立即开通' }).click()
+  await screen.getByLabelText('支付密码').fill('258036')
+  await expect.element(screen.getByText('请补充完整您的供应商信息')).toBeVisible()
+  await screen.getByRole('button', { name: '立即开通' }).click()
+  await expect.element(screen.getByText('请勿重复购买')).toBeVisible()
+  expect(sentTo('supplier.Apply/createOrder')).toHaveLength(1)
+})
+
 const FORM = 'pages/live/supply/supplychain'
 const DETAILS = 'pages/live/supply/mysupply'
 test.each([

@@ -35,12 +35,16 @@ export function useSupplierMembership(type: SupplierMembershipType, cashier?: Pa
   let loading = Promise.resolve()
   onShow(() => void (loading = load()))
 
+  /** The phone may know of a payment before the back end does. */
+  let isPaid = false
+  onPaid(() => (isPaid = true))
+
   const { submit: buy, busy } = useSubmit(async () => {
     // Nobody pays twice, however early they tap.
     await loading
     if (!status.value) await load()
     if (!status.value) return
-    if (active.value || application.value) return toast('请勿重复购买')
+    if (isPaid || active.value || application.value) return toast('请勿重复购买')
     const setting = await commitFor<{ pay_type: { pay_id: number }[] }>(_get, 'supplier.Apply/getPaySetting')
     if (!setting) return
     const { pay_id } = setting.data.pay_type[type - 1]!
