@@ -83,6 +83,16 @@ test('a withdrawal whose answer was lost is not made twice, not even before the 
   expect(sentTo('cloud/dboption')).toHaveLength(1)
 })
 
+test('the user centre lists tips alone, the balance all that changed it', async () => {
+  const { screen } = await openPage('pages/userinfo/userinfo')
+  await screen.getByRole('tab', { name: '我的打赏' }).click()
+  await expect.element(screen.getByText('12.5元')).toBeVisible()
+  await expect.element(screen.getByText('在线充值')).not.toBeInTheDocument()
+  await screen.getByRole('button', { name: '236.50' }).click()
+  await arrive('pages/userinfo/getMoney')
+  for (const kind of ['在线充值', '系统奖励', '现金提现']) await expect.element(screen.getByText(kind)).toBeVisible()
+})
+
 test('a tapped video plays first and stands first from then on', async () => {
   const { screen } = await openPage('pages/userinfo/userinfo')
   const covers = screen.getByRole('tabpanel', { name: '我的作品' }).getByRole('button')

@@ -56,6 +56,7 @@ test('a follow that could not be stored is taken back', async () => {
 test.each([
   ['my', {}],
   ['my-fans', {}],
+  ['nearby', {}],
   // A session that ended leaves the user's record.
   ['my-praise', { ...signedIn, token: '' }],
 ])('who is not signed in gets from %s to the login', async (name, stored) => {
@@ -67,6 +68,12 @@ test('an address that names nobody says so, and asks for nobody', async () => {
   const { screen, sentTo } = await openPage('pages/vdplay/member')
   await expect.element(screen.getByText('没有找到这个用户')).toBeVisible()
   expect(sentTo('cloud/show')).toEqual([])
+})
+
+test('who visits a space sees no drafts', async () => {
+  const { screen } = await openPage(memberOf({ Uid: me }))
+  await expect.element(screen.getByRole('tab', { name: '作品 5' })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: /直播间灯光/ })).not.toBeInTheDocument()
 })
 
 test('an own work is deleted by holding it, and a draft opens in the player', async () => {
