@@ -94,6 +94,17 @@ test('a cancelled order takes no money, and gives back what it took', async () =
   expect(data.balance).toBe('7059.50')
 })
 
+test('a shop whose contacts could not be read is not said to have none', async () => {
+  const lost = [{ code: 0 }]
+  const { screen } = await openApp('pages/order/order-detail?order_id=8', {
+    stored: signedIn,
+    answers: { 'supplier.index/contact': () => lost.pop() },
+  })
+  await screen.getByRole('button', { name: '联系卖家' }).click()
+  await screen.getByRole('button', { name: '点击重试' }).click()
+  await expect.element(screen.getByText('zubo_3002')).toBeVisible()
+})
+
 /** Pairs whose code isn't told are at 10, their first. */
 function orderWith(codes: Record<string, number>, more: Partial<MallOrder> = {}) {
   const names = ['order_status', 'pay_status', 'delivery_type', 'delivery_status', 'receipt_status']
