@@ -49,6 +49,17 @@ test('the page tells who the user is and what they have, and leads everywhere it
   await expect.element(screen.getByRole('dialog')).not.toBeInTheDocument()
 })
 
+test('money that could not be asked for is not told as none', async () => {
+  let answers: object = { code: 0, msg: '系统繁忙' }
+  const { screen } = await openApp(path, { stored: signedIn, answers: { 'user.user/userInfo': () => answers } })
+  const balance = screen.getByRole('button', { name: '可用余额' })
+  await expect.element(screen.getByText('系统繁忙')).toBeVisible()
+  await expect.element(balance).toHaveTextContent('¥--')
+  answers = { code: 1, data: { user_id: 1001, balance: '6820.50' } }
+  await balance.click()
+  await expect.poll(where).toMatchObject({ path: 'pages/user/userWallet', query: { balance: '6820.50' } })
+})
+
 test('a chat opens with an agent who is online; back closes the choice alone', async () => {
   const agent = (nickName: string, mobile: string, state: unknown) => ({ user: { nickName, mobile }, state })
   const { screen } = await openApp(path, {

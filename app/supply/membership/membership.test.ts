@@ -10,6 +10,7 @@ test('a supplier buys the membership, tells of the business and follows its revi
   await tap('我的数据中心')
   await expect.element(screen.getByText('该功能需要开通Velmar供货商特权，是否去开通？')).toBeVisible()
   await tap('去开通')
+  await expect.poll(() => currentPage.value!.query).toMatchObject({ from: 'channel', paylisttype: '12' })
   await screen.getByLabelText('支付密码').fill('258036')
   await expect.element(screen.getByText('开通成功，请补充完整您的供应商信息')).toBeVisible()
   expect(sentTo('supplier.Apply/createOrder')[0]!.data.pay_id).toBe('12')
