@@ -16,6 +16,10 @@ test('a merchant finds an influencer, creates an activity with its videos and gi
   await screen.getByPlaceholder('需要精确到区').click()
   await press('确定')
   await press('选择视频模板')
+  // Who has uploaded nothing yet goes back to the terms without a question.
+  await press('返回')
+  await arrive('pages/pages/index/activityCreation/activityCreation')
+  await press('选择视频模板')
 
   await press('提交审批')
   await expect.element(screen.getByText('请上传三个内容视频')).toBeVisible()
