@@ -70,6 +70,14 @@ export const useUserStore = defineStore('user', {
       if (info && mine === this.session) this.userInfo = info
       return this.userInfo
     },
+    /**
+     * Reads the user anew and tells whether just this sum has left the commission. When an answer was lost, the change
+     * was made then, and another try would make it twice.
+     */
+    async hasSpentCommission(amount: string, before: number) {
+      const { commission } = await this.getInfo()
+      return (before - Number(commission)).toFixed(2) === Number(amount).toFixed(2)
+    },
     async updateUserData() {
       if (!this.isLogin) return
       const mine = this.session

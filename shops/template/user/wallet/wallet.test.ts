@@ -26,6 +26,26 @@ test('commission moves to the balance', async () => {
   })
 })
 
+test('commission that has moved though the answer was lost is not moved twice', async () => {
+  let isSent = false
+  const { screen } = await openShop('shop', 'pages/user/wallet/commission', {
+    stored: signedInAtShops,
+    answers: {
+      'commission.transfer': () => {
+        isSent = true
+        return Promise.reject(new TypeError())
+      },
+      'user.profile': () => (isSent ? { error: 0, data: { commission: '30.00' } } : undefined),
+    },
+  })
+  await screen.getByRole('button', { name: '转余额' }).click()
+  const amount = screen.getByPlaceholder('请输入金额')
+  await amount.fill('6.8')
+  await screen.getByRole('button', { name: '确定' }).click()
+  await screen.getByRole('button', { name: '确定' }).last().click()
+  await expect.element(amount).not.toBeVisible()
+})
+
 test('the balance is topped up at the cashier', async () => {
   const { screen } = await openShop('shop', 'pages/user/wallet/money', { stored: signedInAtShops })
   await screen.getByRole('button', { name: '充值' }).click()
