@@ -54,6 +54,7 @@ export const pages: PageEntry[] = [
 
   // Wallet, withdrawal and points
   { path: 'pages/user/points/points', title: '积分', component: () => import('./wallet/PointsPage.vue') },
+  { path: 'pages/plus/points/list/list', title: '积分商城' },
   { path: 'pages/user/userWallet', title: '我的钱包', component: () => import('./wallet/WalletPage.vue') },
   { path: 'pages/user/top-up-log', title: '账户充值', component: () => import('./wallet/TopUpsPage.vue') },
   { path: 'pages/user/withdraw-log', title: '提现记录', component: () => import('./wallet/WithdrawalsPage.vue') },

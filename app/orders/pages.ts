@@ -5,6 +5,7 @@ export const pages: PageEntry[] = [
   { path: 'pages/order/order-detail', title: '订单详情', component: () => import('./OrderDetailPage.vue') },
   { path: 'pages/order/evaluate/evaluate', title: '评价', component: () => import('./EvaluatePage.vue') },
   { path: 'pages/order/express/express', title: '物流', pullDown: true, component: () => import('./ExpressPage.vue') },
+  { path: 'pages/plus/assemble/fight-group-detail/fight-group-detail', title: '拼单详情' },
   { path: 'vote/pages/order/shippingInfo', title: '发货信息', ownBar: true, component: () => import('./ShippingInfoPage.vue') },
 
   // After-sale
