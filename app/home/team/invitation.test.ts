@@ -64,13 +64,21 @@ test('the button invites whom the menu names, and a choice reloads the list', as
   expect(currentPage.value!.entry.path).toBe('pages/reindex/team')
 })
 
-test('every merchant whom the user brought in counts, known by a number or not', async () => {
-  const merchant = (nickName: string) => ({ nickName, avatarUrl: '', create_time: '2026-12-24 10:00:00' })
-  const { screen } = await openApp('pages/reindex/my_team_details', {
+test('who had no network sees the true figures and everybody after the next try', async () => {
+  let isOnline = false
+  const whenOnline = (data: object) => () => (isOnline ? { code: 1, data } : new Response('', { status: 502 }))
+  const { screen } = await openApp('pages/reindex/team', {
     stored: signedIn,
-    answers: { 'user.user/mySupplierLst': { code: 1, data: { data: [merchant('南巷咖啡'), merchant('青禾瑜伽')] } } },
+    answers: {
+      'user.team/getStatistics': whenOnline({ count: 4, money: '1286.50' }),
+      'user.team/directInvitation': whenOnline([{ nickName: '小鱼探店' }, { nickName: '钱塘夜话' }]),
+    },
   })
-  await screen.getByRole('tab', { name: '我的商家' }).click()
+  const again = screen.getByRole('button', { name: '加载失败，点击重试' })
+  await expect.element(again).toBeVisible()
+  await expect.element(screen.getByText(/共计邀请/)).not.toBeInTheDocument()
+  isOnline = true
+  await again.click()
+  await expect.element(screen.getByText('￥1286.50')).toBeVisible()
   await expect.element(screen.getByText('共计邀请2人')).toBeVisible()
-  await expect.element(screen.getByText('南巷咖啡')).toBeVisible()
 })
