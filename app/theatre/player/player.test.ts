@@ -90,6 +90,26 @@ test('an episode that was bought from the list plays then', async () => {
   await expect.poll(() => video()?.paused).toBe(false)
 })
 
+test('an episode further on that was bought plays, though the one on the screen is still locked', async () => {
+  let pays = 1
+  const { screen, shown, beside, press } = await openDeck('pages/theatre/detail?vid=7&mid=2', {
+    answers: {
+      'theatre/api/video/videoinfo': ({ data }: { data: Record<string, string> }) => {
+        if (data.page === '1') return { isempty: 1, data: [episode(1), { ...episode(2), pays: 1 }] }
+        return data.page === '2' ? { isempty: 1, data: [{ ...episode(3), pays }] } : { isempty: 0, data: [] }
+      },
+      'theatre/api/video/buy': () => ((pays = 0), { code: 1, msg: '购买成功' }),
+    },
+  })
+  await press('关闭')
+  await expect.element(screen.getByRole('dialog', { name: '解锁剧集' })).not.toBeInTheDocument()
+  await beside('雾岛来客 第2集', '选集').click()
+  await press(/第3集/)
+  await press(/购买本集/)
+  await press(/^支付/)
+  await expect.poll(shown).toBe('雾岛来客 第3集')
+})
+
 test('a like is for the episode, following for the whole series', async () => {
   const { sentTo, shown, beside, swipe } = await openDeck('pages/theatre/detail?vid=7', {
     answers: { 'theatre/api/video/videoinfo': three },
