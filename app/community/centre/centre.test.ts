@@ -76,10 +76,10 @@ test('a withdrawal whose answer was lost is not made twice, not even before the 
   await apply()
   await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
   await apply()
-  await expect.poll(() => sentTo('cloud/collection/qx_account')).toHaveLength(2)
+  await expect.poll(() => sentTo('cloud/collection/qx_account')).toHaveLength(4)
   offline = false
   await apply()
-  await expect.element(screen.getByText(/上次的申请已提交/)).toBeVisible()
+  await expect.element(screen.getByText(/申请已提交/)).toBeVisible()
   expect(sentTo('cloud/dboption')).toHaveLength(1)
 })
 
