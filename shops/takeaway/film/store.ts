@@ -44,16 +44,23 @@ export const useFilmStore = defineStore('film', () => {
     void getCityAreas(city.cityId)
   }
 
+  /** Gives the city at the fixed place, and chooses it unless the user chooses one meanwhile. */
+  async function findCity() {
+    const before = state.filmarea
+    const city = await ask($api.film.getCity<FilmCity>(defaultFilmPosition))
+    if (city && state.filmarea === before) setfilmarea(city)
+    return city
+  }
+
   return {
     ...toRefs(state),
     getCityAreas,
     setfilmarea,
-    /** Gives the city at the fixed place, and chooses it unless the user chooses one meanwhile. */
-    async findCity() {
-      const before = state.filmarea
-      const city = await ask($api.film.getCity<FilmCity>(defaultFilmPosition))
-      if (city && state.filmarea === before) setfilmarea(city)
-      return city
+    findCity,
+    /** The chosen city's. Whoever was sent here by a link has none yet: it is found first. */
+    async cityId() {
+      if (!state.filmarea.cityId) await findCity()
+      return state.filmarea.cityId
     },
     setPlace({ longitude = '', latitude = '' }: { longitude?: string | number; latitude?: string | number } = {}) {
       state.latandlon = { longitude: String(longitude), latitude: String(latitude) }

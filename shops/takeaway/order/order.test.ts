@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { currentPage } from '../../../host/stack'
+import { back, currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { $platform } from '../../template/core/platform'
 import { useAppStore } from '../../template/core/stores/app'
@@ -55,6 +55,18 @@ test('a delivery that is booked later asks for an address all the same', async (
   await screen.getByRole('button', { name: /文三路/ }).click()
   await expect.element(screen.getByText('预约配送时根据地址计算支付')).toBeVisible()
   await expect.element(screen.getByRole('button', { name: /文三路/ })).not.toBeInTheDocument()
+})
+
+test('an order keeps its address when the buyer comes back from a list without it', async () => {
+  const { screen, sentTo } = await openShop('takeaway', `pages/order/confirm?data=${encodeURIComponent(JSON.stringify(data))}`, {
+    stored,
+  })
+  await screen.getByRole('button', { name: /文三路/ }).click()
+  await expect.element(screen.getByRole('button', { name: /平江路/ })).toBeVisible()
+  back()
+  await expect.poll(() => sentTo('order.calc')).toHaveLength(2)
+  await expect.element(screen.getByRole('button', { name: /文三路/ })).toBeVisible()
+  expect(sentTo('order.calc')[1]!.data).toHaveProperty('address_id', 1)
 })
 
 test.each([

@@ -1,3 +1,5 @@
+import { $api, ask } from '../../core/api'
+
 /** Whatever else the back end keeps with an address goes back to it unchanged. */
 export interface ShopAddress {
   /** Absent until it was saved. */
@@ -12,4 +14,11 @@ export interface ShopAddress {
   is_default: boolean | number
   /** Province, city and district in one text. */
   region?: string
+}
+
+/** The address that orders go to unless the buyer chooses another. */
+export async function standardAddress() {
+  const address = await ask($api.user.address.default<ShopAddress>())
+  // Who has none may get an empty record.
+  return address?.id ? address : undefined
 }
