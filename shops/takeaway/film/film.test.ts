@@ -216,8 +216,32 @@ test('fingers choose as many seats as an order takes, and move the map without c
   expect(chosen.elements()).toHaveLength(4)
 })
 
+const way = { title: '', sub_title: '', price: '30', discounts: '5', pay_price: '60', discounts_price: '10' }
+
+test('an order that was not prepared can be prepared again, and is bought in the one way that there is', async () => {
+  let works = false
+  const { screen, sentTo } = await openShop('takeaway', 'pages/film/filmorders?showId=1', {
+    stored,
+    answers: {
+      'film.preOrder': () =>
+        works
+          ? { error: 0, data: { film: { name: '', num: 2, service: [] }, pay: { fast: way }, notice: {}, order_sn: 'P1' } }
+          : { error: 1, msg: '系统繁忙' },
+      'film.orderCreate': { error: 1, msg: '座位已被选走' },
+    },
+  })
+  const pay = screen.getByRole('button', { name: '立即支付' })
+  await expect.element(screen.getByText('系统繁忙')).toBeVisible()
+  await expect.element(pay).toBeDisabled()
+  works = true
+  await screen.getByRole('button', { name: '重新加载' }).click()
+  await expect.element(screen.getByText('60')).toBeVisible()
+  await screen.getByRole('checkbox', { name: '同意' }).click()
+  await pay.click()
+  await expect.poll(() => sentTo('film.orderCreate').map(({ data }) => data.orderType)).toEqual(['fast'])
+})
+
 test('an order needs a phone number and an agreement', async () => {
-  const way = { title: '', sub_title: '', price: '30', discounts: '5', pay_price: '60', discounts_price: '10' }
   const { screen, sentTo } = await openShop('takeaway', 'pages/film/filmorders?showId=1', {
     stored,
     answers: {
