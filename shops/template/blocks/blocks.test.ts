@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { back, currentPage } from '../../../host/stack'
+import { back, currentPage, tell } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { useModalStore } from '../core/stores/modal'
 import type { DiyBlock } from '../core/template'
@@ -176,6 +176,20 @@ test.each([
   const button = card.getByText('抢')
   await (button.elements().length ? button : card).click()
   expect(address()).toBe(opened)
+})
+
+test('goods that a lost line kept away come when the page is pulled down, and stay when that fails', async () => {
+  let works = false
+  const { screen, sentTo } = await open([{ type: 'goodsCard', data: { mode: 3, goodsIds: [4] } }], {
+    'goods.ids': () => (works ? { error: 0, data: [goods(4)] } : Promise.reject(new TypeError())),
+  })
+  await expect.poll(() => sentTo('goods.ids')).toHaveLength(1)
+  works = true
+  tell(currentPage.value!, 'pullDown')
+  await expect.element(screen.getByText('商品4')).toBeVisible()
+  works = false
+  await Promise.all(tell(currentPage.value!, 'pullDown'))
+  await expect.element(screen.getByText('商品4')).toBeVisible()
 })
 
 test('shelves without goods ask for none', async () => {

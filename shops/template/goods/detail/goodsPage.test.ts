@@ -106,15 +106,26 @@ test('an option is offered only while something in stock has it beside all that 
 })
 
 test.each([
-  ['no goods named', 'pages/goods/index', undefined, 0],
-  ['one that the shop no longer sells', 'pages/goods/index?id=1', undefined, 1],
-  ['no connection', bedding, () => Promise.reject(new TypeError()), 1],
-])('%s leads on to other goods', async (_, path, answer, asked) => {
-  const { screen, sentTo } = await openShop('shop', path, { answers: { 'goods.detail': answer } })
+  ['no goods named', 'pages/goods/index', 0],
+  ['one that the shop no longer sells', 'pages/goods/index?id=1', 1],
+])('%s leads on to other goods', async (_, path, asked) => {
+  const { screen, sentTo } = await openShop('shop', path)
   await expect.element(screen.getByText('商品不存在或已下架')).toBeVisible()
   expect(sentTo('goods.detail')).toHaveLength(asked)
   await screen.getByRole('button', { name: '再逛逛' }).click()
   expect(currentPage.value!.entry.path).toBe('pages/goods/list')
+})
+
+test('a goods that a lost line kept away is asked for again', async () => {
+  let works = false
+  const { screen } = await openShop('shop', bedding, {
+    answers: { 'goods.detail': () => (works ? undefined : Promise.reject(new TypeError())) },
+  })
+  const again = screen.getByRole('button', { name: '重新加载' })
+  await expect.element(again).toBeVisible()
+  works = true
+  await again.click()
+  await expect.element(screen.getByRole('button', { name: '立即购买' })).toBeVisible()
 })
 
 test('what a record leaves out leaves no empty rows, and what is sold out is not sold', async () => {
