@@ -85,20 +85,32 @@ test('the works of a visit are handed in with link and screenshot', async () => 
   await expect.element(screen.getByRole('button', { name: '审核中' })).toBeVisible()
 })
 
-test('a cut video is handed in and published; back from Douyin the page closes', async () => {
+test('a cut video is handed in once and published; back from Douyin the page closes', async () => {
   const opened = watchOutside()
-  const { screen, sentTo } = await openApp('pages/taster/clipTask?id=8001&type=order', { stored: signedIn })
+  let fails = true
+  const { screen, sentTo } = await openApp('pages/taster/clipTask?id=8001&type=order', {
+    stored: signedIn,
+    answers: { 'video.douyinVideoDaren/getShareId': () => (fails ? { code: 0, msg: '抖音繁忙' } : undefined) },
+  })
   await screen.getByRole('button', { name: '等待发布' }).click()
   await screen.getByLabelText('上传视频').upload(film)
   await expect.element(screen.getByRole('button', { name: '删除' })).toBeVisible()
-  await screen.getByRole('button', { name: '发布作品' }).click()
-  await screen.getByRole('button', { name: '上传', exact: true }).click()
+  const publish = async () => {
+    await screen.getByRole('button', { name: '发布作品' }).click()
+    await screen.getByRole('button', { name: '上传', exact: true }).click()
+  }
+  await publish()
+  await expect.element(screen.getByText('抖音繁忙')).toBeVisible()
+  fails = false
+  await publish()
   await vi.waitFor(() => expect(opened).toHaveBeenCalledOnce())
   const address = String(opened.mock.calls[0]![0])
   expect(address).toContain('/douyin/publish?state=share_')
   expect(address).toContain('&client_key=zubodevelopment2&')
   expect(address).toMatch(/&video_path=\/uploads\/1&poi_id=6601230917&hashtag_list=\["流量Zubo"]&title=请编辑标题$/)
-  expect(sentTo('task.task/submitVideo')[0]!.data).toMatchObject({ id: '8001', video_url: '/uploads/1' })
+  expect(sentTo('task.task/submitVideo').map(({ data }) => data)).toEqual([
+    expect.objectContaining({ id: '8001', video_url: '/uploads/1' }),
+  ])
 
   document.dispatchEvent(new Event('visibilitychange'))
   await expect.element(screen.getByText('发布完成，请等待系统检测')).toBeVisible()

@@ -64,19 +64,17 @@ export const useUserStore = defineStore('user', {
       this.isLogin = true
       void this.updateUserData()
     },
-    async getInfo() {
+    /** Gives nothing when the user couldn't be read. */
+    async readInfo() {
       const mine = this.session
       const info = await ask($api.user.profile<UserInfo>())
-      if (info && mine === this.session) this.userInfo = info
-      return this.userInfo
+      if (!info || mine !== this.session) return
+      this.userInfo = info
+      return info
     },
-    /**
-     * Reads the user anew and tells whether just this sum has left the commission. When an answer was lost, the change
-     * was made then, and another try would make it twice.
-     */
-    async hasSpentCommission(amount: string, before: number) {
-      const { commission } = await this.getInfo()
-      return (before - Number(commission)).toFixed(2) === Number(amount).toFixed(2)
+    async getInfo() {
+      await this.readInfo()
+      return this.userInfo
     },
     async updateUserData() {
       if (!this.isLogin) return

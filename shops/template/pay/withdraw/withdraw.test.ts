@@ -103,6 +103,31 @@ test.each([
   await expect.element(screen.getByText(message)).toBeVisible()
 })
 
+test('a withdrawal is not made twice when its answer and the next question were lost', async () => {
+  let commission = '36.80'
+  let isOffline = false
+  const { screen, sentTo } = await openShop('shop', 'pages/pay/withdraw', {
+    stored: signedInAtShops,
+    answers: {
+      'pay.withdraw.apply': () => {
+        commission = '26.80'
+        isOffline = true
+        return lost()
+      },
+      'user.profile': () => (isOffline ? lost() : { error: 0, data: { commission } }),
+    },
+  })
+  await expect.element(screen.getByText('支付宝账户')).toBeVisible()
+  await screen.getByPlaceholder('请输入提现金额').fill('10')
+  const submit = screen.getByRole('button', { name: '确认提现' })
+  await submit.click()
+  await expect.element(screen.getByText('网络请求出错')).toBeVisible()
+  isOffline = false
+  await submit.click()
+  await expect.element(screen.getByText('您的提现申请已成功提交')).toBeVisible()
+  expect(sentTo('pay.withdraw.apply')).toHaveLength(1)
+})
+
 test.each([
   ['pages/pay/withdraw', 'pay.withdraw.rules', '提现金额'],
   ['pages/pay/recharge', 'trade.rechargeRules', '充值金额'],

@@ -12,7 +12,8 @@ export function withdrawalsFrom(readBalance: () => Promise<number | undefined>) 
   return async function withdraw<Answer>(sum: number, send: () => Promise<Answer | undefined>) {
     const before = await readBalance()
     if (before === undefined) return false
-    let done: Answer | boolean = isGone(before)
+    // Who asks for another sum now wants that too.
+    let done: Answer | boolean = tried?.sum === sum && isGone(before)
     if (!done) {
       tried = { sum, before }
       done = (await send()) ?? isGone(await readBalance())
