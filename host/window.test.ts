@@ -60,7 +60,7 @@ test('a page whose code stays away says so, and shows when it comes after all', 
   open({ component: () => new Promise(resolve => (arrive = resolve)) })
   await vi.advanceTimersByTimeAsync(20_000)
   vi.useRealTimers()
-  await expect.element(page.getByRole('button', { name: '重新加载' })).toBeVisible()
+  await expect.element(page.getByRole('button', { name: '点击重试' })).toBeVisible()
   arrive({ default: Listener })
   await opened()
 })

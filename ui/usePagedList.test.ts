@@ -36,7 +36,7 @@ test('a list goes on until the screen is full, then when its foot comes near', a
 
   window.scrollTo(0, document.body.scrollHeight)
   ;(await request(3)).answer(undefined)
-  await expect.element(screen.getByRole('button', { name: '加载失败，点击重试' })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '点击重试' })).toBeVisible()
   window.scrollTo(0, 0)
   await settled()
   window.scrollTo(0, document.body.scrollHeight)
@@ -60,7 +60,7 @@ test('a list that fails is not asked again by a foot that is drawn only then', a
       return () => (list.status === 'loading' ? '…' : h(ListFoot, { list }))
     }),
   )
-  await expect.element(screen.getByRole('button', { name: '加载失败，点击重试' })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '点击重试' })).toBeVisible()
   await settled()
   expect(asked).toBe(1)
   await screen.getByRole('button').click()

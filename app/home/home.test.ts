@@ -192,7 +192,7 @@ test('filter options that did not come are asked for again with the list', async
 
 test('a feed that could not be had waits for the user', async () => {
   const { screen, sentTo } = await openApp('', { answers: { 'user.user/index': () => new Response('', { status: 502 }) } })
-  await expect.element(screen.getByRole('button', { name: '加载失败，点击重试' })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '点击重试' })).toBeVisible()
   await new Promise(done => setTimeout(done, 500))
   // The foot may have come into view after the first failure.
   expect(sentTo('user.user/index').length).toBeLessThan(3)

@@ -80,7 +80,7 @@ test('another city takes the place of a late answer, and its failed page is aske
   await expect.element(screen.getByText('北京市达人1-0')).toBeVisible()
   arrive(answer(1, 20, '杭州市'))
   await toEnd()
-  await screen.getByRole('button', { name: '加载失败，点击重试' }).click()
+  await screen.getByRole('button', { name: '点击重试' }).click()
   await expect.element(screen.getByText('没有更多了')).toBeVisible()
   expect(asked()).toEqual(['杭州市 1', '北京市 1', '北京市 2', '北京市 2'])
   await expect.element(screen.getByText(/^杭州市/)).not.toBeInTheDocument()

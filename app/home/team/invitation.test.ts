@@ -74,7 +74,7 @@ test('who had no network sees the true figures and everybody after the next try'
       'user.team/directInvitation': whenOnline([{ nickName: '小鱼探店' }, { nickName: '钱塘夜话' }]),
     },
   })
-  const again = screen.getByRole('button', { name: '加载失败，点击重试' })
+  const again = screen.getByRole('button', { name: '点击重试' })
   await expect.element(again).toBeVisible()
   await expect.element(screen.getByText(/共计邀请/)).not.toBeInTheDocument()
   isOnline = true

@@ -46,7 +46,7 @@ test('who asks for the goods again after a failure gets the categories and banne
   let isDown = true
   const answer = () => (isDown ? { code: 0, msg: '系统繁忙' } : undefined)
   const { screen } = await openApp(MALL, { answers: { 'product.product/lists': answer, 'shop.Product/getProductCate': answer } })
-  const again = screen.getByRole('button', { name: '加载失败，点击重试' })
+  const again = screen.getByRole('button', { name: '点击重试' })
   await expect.element(again).toBeVisible()
   isDown = false
   await again.click()

@@ -122,6 +122,6 @@ test('a price that failed can be asked for again', async () => {
   })
   await expect.element(screen.getByText('系统繁忙')).toBeVisible()
   works = true
-  await screen.getByRole('button', { name: '重新加载' }).click()
+  await screen.getByRole('button', { name: '点击重试' }).click()
   await expect.element(screen.getByRole('button', { name: '提交订单' })).toBeVisible()
 })

@@ -52,7 +52,7 @@ test('an address that did not load is not saved as a new one', async () => {
     stored,
     answers: { 'user.address.detail': () => (works ? undefined : { error: 1, msg: '系统繁忙' }) },
   })
-  const retry = screen.getByRole('button', { name: '重新加载' })
+  const retry = screen.getByRole('button', { name: '点击重试' })
   await expect.element(retry).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '保存' })).not.toBeInTheDocument()
   works = true
