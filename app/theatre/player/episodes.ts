@@ -1,5 +1,8 @@
 import { computed, reactive, ref, watch } from 'vue'
+import { toast } from '../../../host/say'
+import { markTap } from '../../../ui/markTap'
 import { usePagedList } from '../../../ui/usePagedList'
+import { NO_ANSWER } from '../../shell/requests'
 import { memberGet } from '../server'
 import type { useMember } from '../useMember'
 
@@ -101,19 +104,38 @@ export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | unde
 }
 export type EpisodeDeck = ReturnType<typeof useEpisodeDeck>
 
-/** What the user thinks of an episode and its series shows at once; the theatre turns each mark over when it hears. */
+/** Has the theatre turn a mark over. Any answer will do. */
+async function turnOver(route: string, { vid, mid }: TheatreEpisode) {
+  const answer = await memberGet(route, { vid, mid })
+  if (!answer) toast(NO_ANSWER)
+  return !!answer
+}
+
+/** What the user thinks of an episode and its series. */
 export function useMarks(deck: EpisodeDeck, { isMember }: Pick<ReturnType<typeof useMember>, 'isMember'>) {
-  function like(episode: TheatreEpisode) {
-    if (!isMember()) return
-    const likes = episode.like === 1
-    episode.like = likes ? 2 : 1
-    episode.like_n += likes ? 1 : -1
-    void memberGet('user/tapLove', { vid: episode.vid, mid: episode.mid })
+  const like = markTap<TheatreEpisode>({
+    isOn: episode => episode.like === 2,
+    flip(episode) {
+      const likes = episode.like === 1
+      episode.like = likes ? 2 : 1
+      episode.like_n += likes ? 1 : -1
+    },
+    store: episode => turnOver('user/tapLove', episode),
+  })
+  /** Its mark is that of the series' first episode here, whichever it is tapped beside. */
+  const follow = markTap<TheatreEpisode, [beside: TheatreEpisode]>({
+    isOn: ({ iszj }) => iszj === 2,
+    flip({ vid, iszj }) {
+      for (const episode of deck.list.rows) if (episode.vid === vid) episode.iszj = iszj === 1 ? 2 : 1
+    },
+    store: (_row, _on, beside) => turnOver('user/videorecord', beside),
+  })
+  return {
+    like(episode: TheatreEpisode) {
+      if (isMember()) void like(episode)
+    },
+    follow(beside: TheatreEpisode) {
+      if (isMember()) void follow(deck.list.rows.find(({ vid }) => vid === beside.vid)!, beside)
+    },
   }
-  function follow({ vid, mid, iszj }: TheatreEpisode) {
-    if (!isMember()) return
-    for (const episode of deck.list.rows) if (episode.vid === vid) episode.iszj = iszj === 1 ? 2 : 1
-    void memberGet('user/videorecord', { vid, mid })
-  }
-  return { like, follow }
 }

@@ -1,4 +1,5 @@
 import { confirm, toast } from '../../../host/say'
+import { markTap } from '../../../ui/markTap'
 import { useRecord } from '../../../ui/useRecord'
 import { cloud } from '../../shell/cloud/cloud'
 import type { VideoComment } from './comments'
@@ -17,11 +18,22 @@ export function useComments(vdoc: () => string) {
   })
 
   /** The cloud is told the same to like a comment and to take the like back. */
-  function like(row: Comment) {
-    row.islike = !row.islike
-    row.love_count += row.islike ? 1 : -1
-    void cloud.call('userdbset', { dotpye: 'addplnumb', cid: row._id }).catch(() => {})
-  }
+  const like = markTap<Comment>({
+    isOn: row => !!row.islike,
+    flip(row) {
+      row.islike = !row.islike
+      row.love_count += row.islike ? 1 : -1
+    },
+    async store({ _id: cid }, on) {
+      try {
+        await cloud.call('userdbset', { dotpye: 'addplnumb', cid })
+        return true
+      } catch {
+        toast(on ? '点赞失败' : '取消失败')
+        return false
+      }
+    },
+  })
 
   /** Shows a comment at its place while it is stored. Gives whether it was; the user has been told. */
   async function add(plData: Comment, place = 0) {

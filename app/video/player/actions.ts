@@ -1,7 +1,10 @@
+import { promiseTimeout } from '@vueuse/core'
 import { ref } from 'vue'
 import { open } from '../../../host/navigate'
 import { openLocation } from '../../../host/openLocation'
 import { toast } from '../../../host/say'
+import { markTap } from '../../../ui/markTap'
+import { oneAtATime } from '../../../ui/useSubmit'
 import { cloud } from '../../shell/cloud/cloud'
 import type { Advert } from '../../shell/cloud/videos'
 import { currentUser, type User } from '../../shell/session'
@@ -16,27 +19,29 @@ export function asUser<Values extends unknown[]>(act: (user: User, ...values: Va
   }
 }
 
-/** A mark shows at once, and is taken back when it couldn't be stored. */
 function marker(
   mark: 'isPraise' | 'isCollect',
   count: 'praise' | 'collect',
   says: Record<'on' | 'off' | 'failed', string>,
 ) {
-  return asUser(async ({ user_id }, video: PlayableVideo) => {
-    function flip() {
+  const tap = markTap<PlayableVideo, [uid: number]>({
+    isOn: video => !!video[mark],
+    flip(video) {
       video[mark] = !video[mark]
       video[count] = (video[count] ?? 0) + (video[mark] ? 1 : -1)
-    }
-    flip()
-    const action = video[mark] ? 1 : -1
-    try {
-      await cloud.call('show', { action: `${count}/add`, data: { action, vid: video._id, uid: user_id } })
-      toast(video[mark] ? says.on : says.off)
-    } catch {
-      flip()
-      toast(action > 0 ? says.failed : '取消失败')
-    }
+    },
+    async store({ _id: vid }, on, uid) {
+      try {
+        await cloud.call('show', { action: `${count}/add`, data: { action: on ? 1 : -1, vid, uid } })
+        toast(on ? says.on : says.off)
+        return true
+      } catch {
+        toast(on ? says.failed : '取消失败')
+        return false
+      }
+    },
   })
+  return asUser(({ user_id }, video: PlayableVideo) => tap(video, user_id))
 }
 
 export const tapPraise = marker('isPraise', 'praise', { on: '谢谢点赞！', off: '取消点赞', failed: '点赞失败' })
@@ -68,15 +73,14 @@ export const setFollow = (on: boolean, myUid: number, fUid: number) =>
 export function useFollow() {
   /** A request is under way; it stays so after one that failed. */
   const addImage = ref(false)
-  const addFriend = asUser(async ({ user_id }, video: PlayableVideo) => {
+  const { submit } = oneAtATime(async ({ user_id }: User, video: PlayableVideo) => {
     addImage.value = true
     if (!(await setFollow(true, user_id, video.userInfo.Uid))) return
-    setTimeout(() => {
-      addImage.value = false
-      video.isFocus = true
-    }, 800)
+    await promiseTimeout(800)
+    addImage.value = false
+    video.isFocus = true
   })
-  return { addImage, addFriend }
+  return { addImage, addFriend: asUser(submit) }
 }
 
 /** The author's own space. */

@@ -1,5 +1,6 @@
 import { openOutside } from '../../../host/outside'
 import { toast } from '../../../host/say'
+import { markTap } from '../../../ui/markTap'
 import { cloud } from '../../shell/cloud/cloud'
 import type { Video } from '../../shell/cloud/videos'
 import { currentUser } from '../../shell/session'
@@ -13,21 +14,26 @@ export const menuOf = ({ menuInfo }: Video) => {
   return { like: like!, call: call!, comments: comments!, share: share! }
 }
 
-export const tapLike = asUser(async ({ user_id: myUid }, video: Video) => {
-  const { like } = menuOf(video)
-  function flip() {
-    const isLike = like.icon !== LIKED
+const isLiked = (video: Video) => menuOf(video).like.icon === LIKED
+const like = markTap<Video, [myUid: number]>({
+  isOn: isLiked,
+  flip(video) {
+    const { like } = menuOf(video)
+    const isLike = !isLiked(video)
     like.icon = isLike ? LIKED : 'dianzan0.png'
     like.sum += isLike ? 1 : -1
-    return isLike ? 1 : -1
-  }
-  const tpye = flip()
-  const data = { dotpye: 'addlike', tpye, vdoc: video._id, vdposter: video.vdInfo.vdposter, myUid }
-  await cloud.call('userdbset', data).catch(() => {
-    flip()
-    toast(tpye > 0 ? '点赞失败' : '取消失败')
-  })
+  },
+  async store({ _id: vdoc, vdInfo: { vdposter } }, on, myUid) {
+    try {
+      await cloud.call('userdbset', { dotpye: 'addlike', tpye: on ? 1 : -1, vdoc, vdposter, myUid })
+      return true
+    } catch {
+      toast(on ? '点赞失败' : '取消失败')
+      return false
+    }
+  },
 })
+export const tapLike = asUser(({ user_id }, video: Video) => like(video, user_id))
 
 /** Whether the user liked it. What they tapped meanwhile is newer. */
 export async function loadLike(video: Video) {
