@@ -1,9 +1,10 @@
 import { createClient, type Client, type Data, type Method } from '../../host/client'
 import { open } from '../../host/navigate'
 import { hideLoading, showLoading, toast } from '../../host/say'
+import { currentPage, renewPages } from '../../host/stack'
 import { config, mainRoute } from '../shell/config'
 import { NO_ANSWER, type ResponseEnvelope, type Send } from '../shell/requests'
-import { dropSession, token } from '../shell/session'
+import { dropSession, token, whoAsks } from '../shell/session'
 
 /** The main back end as the group-buy pages ask it: with the login in a header too, and codes of its own. */
 const client = (address: (route: string) => string, headers: () => Record<string, string>) =>
@@ -28,9 +29,11 @@ const sender =
   (client: Client, method: Method, showsLoading = false): Send =>
   async <T>(route: string, data: Data = {}, success?: (envelope: ResponseEnvelope<T>) => void, _fail?: unknown, complete?: () => void) => {
     const before = token()
+    const user = whoAsks()
     if (showsLoading) showLoading('')
     const answer = await client(method, route, data).catch(() => undefined)
     if (showsLoading) hideLoading()
+    if (user.isGone()) return complete?.()
     const envelope = answer?.body as ResponseEnvelope<T> | undefined
     const code = Number(envelope?.code)
     if (code === 1) success?.(envelope!)
@@ -38,6 +41,8 @@ const sender =
       if (endings.includes(code) && token() === before) {
         dropSession()
         open('pages/login/login')
+        // What lies beneath shows what was the user's.
+        if (before) renewPages(currentPage.value)
       }
       toast(envelope?.msg || NO_ANSWER)
     }

@@ -2,23 +2,26 @@ import { createClient, type Data, type Method } from '../../host/client'
 import { cookies } from '../../host/cookies'
 import { toast } from '../../host/say'
 import { config } from './config'
-import { _post, ask, doLogin, NO_ANSWER, present, type MaybeEmpty, type ResponseEnvelope, type Send } from './requests'
-import { dropSession, kept, token } from './session'
+import { _post, ask, doLogin, leaveToLogin, NO_ANSWER, present, type MaybeEmpty, type ResponseEnvelope, type Send } from './requests'
+import { dropSession, kept, token, whoAsks } from './session'
 
 /** So long the cookies of a merchant login are taken as valid. */
 const LIFETIME = 28_740_000
 
 const backOffice = createClient({ address: route => `${config.app_url}/index.php/supplier/${route}`, body: 'form' })
 
-/** Pages that open together share one login. */
-let login: ReturnType<typeof openMerchantSession> | undefined
+/** Pages that open together share one login, as long as they are the same user's. */
+let login: { by: string; answer: ReturnType<typeof openMerchantSession> } | undefined
 
 /** Makes sure of the merchant session; rejects with false when none can be had. */
 export async function $SCookie(): Promise<true> {
   if (!token()) throw false
   if (Date.now() - (kept.value<number>('cookieTime') ?? 0) < LIFETIME) return true
-  login ??= openMerchantSession().finally(() => (login = undefined))
-  if ((await login)?.code !== 1) throw false
+  if (login?.by !== token()) login = { by: token(), answer: openMerchantSession() }
+  const mine = login
+  const answer = await mine.answer
+  if (login === mine) login = undefined
+  if (answer?.code !== 1) throw false
   return true
 }
 
@@ -51,13 +54,15 @@ export async function $SRequest<T>(
 ) {
   if (!(await $SCookie().catch(() => false))) return
   const before = token()
+  const user = whoAsks()
   const answer = await backOffice(method.toUpperCase() as Method, route, data).catch(() => undefined)
+  if (user.isGone()) return
   const body = answer?.body as ResponseEnvelope<T> | undefined
   if (body?.code === -1 && token() === before) {
     cookies.clear()
     dropSession()
     toast('登录失效, 重新登录')
-    doLogin()
+    leaveToLogin()
   }
   if (Number(body?.code) === 1) success?.(body!)
   else fail?.(body)

@@ -1,9 +1,9 @@
 import type { Data, Method } from '../../host/client'
 import type { HttpAnswer } from '../../host/http'
 import { hideLoading, toast } from '../../host/say'
-import { currentPage, replace } from '../../host/stack'
+import { currentPage, renewPages, replace } from '../../host/stack'
 import { main } from './mainClient'
-import { dropSession, identity, kept, token } from './session'
+import { dropSession, identity, kept, token, whoAsks } from './session'
 import { BottomComponent } from './tabs'
 
 /** What the main back end answers. */
@@ -30,6 +30,12 @@ export function doLogin() {
     kept.set('currentPageOptions', page.query)
   }
   replace('/pages/login/openlogin')
+}
+
+/** The same for who was signed in until now. The pages beneath begin anew: they show what was the user's. */
+export function leaveToLogin() {
+  doLogin()
+  renewPages(currentPage.value)
 }
 
 /** What the codes say that end a session. */
@@ -68,7 +74,12 @@ const sender =
   (method: Method, { answered, failsOnAll, ended }: Manner): Send =>
   async <T>(route: string, data: Data = {}, success?: Success<T>, fail?: Fail, complete?: Fail) => {
     const before = token()
+    const user = whoAsks()
     const answer = await main(method, route, data).catch((error: Error) => error)
+    if (user.isGone()) {
+      ended(data)
+      return complete?.()
+    }
     try {
       if (answer instanceof Error) {
         hideLoading()
@@ -87,7 +98,8 @@ const sender =
       if (envelope?.code === 0) showError(envelope.msg || '操作失败', () => fail?.(answer))
       else if (envelope && !ending) success?.(envelope)
       else if (failsOnAll) fail?.(answer)
-      if (ends) doLogin()
+      if (ends && before) leaveToLogin()
+      else if (ends) doLogin()
     } finally {
       ended(data)
       complete?.(answer)

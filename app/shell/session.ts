@@ -20,11 +20,13 @@ export type Identity = '达人' | '商家'
 export const token = () => kept.text('token')
 export const identity = () => kept.text('identity') as Identity | ''
 
-/** The signed-in user. Two login pages leave the record of an earlier user: it doesn't count. */
-export function currentUser() {
-  const user = kept.value<User>('curUserInfo')
+/** The signed-in user. The phone remembers who it was after the login has expired: nothing is done in their name then. */
+export const currentUser = () => (token() ? kept.value<User>('curUserInfo') : undefined)
+
+/** Remembers who asks, to tell once there is an answer whether it is still theirs: a former user's is nobody's. */
+export function whoAsks() {
   const id = kept.text('user_id')
-  return user?.user_id && (!id || String(user.user_id) === id) ? user : undefined
+  return { isGone: () => !!id && id !== kept.text('user_id') }
 }
 
 /** What a login that ended takes with it; who the user was and as what stays. */

@@ -7,23 +7,40 @@ import { im } from './messaging/im'
 import { kept } from './session'
 import { BottomComponent } from './tabs'
 
-/** All values at the app's origin: its own, and those of the web-view shops under names without a colon. */
+/** All values at the app's origin: its own, and those of the web-view shops. */
 const origin = createKept('')
 
-/** Ends what goes by a login of its own: instant messaging, the cloud account, the theatre and the web-view shops. */
-export function leaveServices() {
+/** Whoever signs in next has it replace the former user's phone, who would go on being told of their messages here. */
+const PUSH_TOKEN = 'pushToken'
+
+/** What outlives a change of users. Whatever else is kept is somebody's own, or is soon fetched again. */
+const ofThePhone = [
+  PUSH_TOKEN,
+  // Its settings, numbers and place.
+  ...['identity', 'firstEnter', 'isDebug', 'ios_config', 'deviceId', 'oaid', 'visitcode', 'latandlon', 'map', 'rank_address'],
+  // The links and codes that were opened last: who signs in then may have come by them.
+  ...['referee_id', 'ticket_invite_code', 'fxpid', 'user_code_string'],
+  // What open pages are about, which begin anew with it.
+  ...['task_type', 'shopId', 'buydata', 'config'],
+]
+
+/** Ends all that goes by a login, also at the web-view shops, and empties the phone but for some values. */
+function forgetUser(staying: string[]) {
   im.logout()
   useCloudAccount().logout()
-  kept.remove('userinfo')
-  origin.remove(...origin.keys().filter(key => !key.includes(':')))
+  const values = staying.map(name => [name, kept.text(name)] as const)
+  origin.clear()
+  for (const [name, text] of values) if (text) kept.set(name, text)
+  cookies.clear()
+  void forgetPicked()
 }
+
+/** Leaves nothing of a user to another one, who signs in without their having signed out. */
+export const makeWay = () => forgetUser(ofThePhone)
 
 /** Leaves nothing of the user on the phone. */
 export function signOut() {
-  leaveServices()
-  origin.clear()
-  cookies.clear()
-  void forgetPicked()
+  forgetUser([PUSH_TOKEN])
   BottomComponent()
   renewPages(currentPage.value)
 }

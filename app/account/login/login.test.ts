@@ -87,7 +87,7 @@ test('a forgotten password is replaced and the new one signs in', async () => {
   await expect.poll(path).toBe('pages/pages/index/index')
 })
 
-test('a new user registers on the web page, and signing in there leaves the record of another user alone', async () => {
+test('a new user registers on the web page, and is who signs in there in place of a former one', async () => {
   const stored = { identity: '达人', curUserInfo: signedIn.curUserInfo, user_id: signedIn.user_id }
   const { press, fill, sees, agree, sentTo } = await openLogin({ stored }, 'pages/login/weblogin')
   await press('立即注册')
@@ -107,8 +107,7 @@ test('a new user registers on the web page, and signing in there leaves the reco
   await press('登录')
   await expect.poll(path).toBe(HOME)
   expect(kept.text('token')).toBe('token-13911112222')
-  expect(kept.value('curUserInfo')).toEqual(signedIn.curUserInfo)
-  expect(currentUser()).toBeUndefined()
+  expect(currentUser()?.mobile).toBe('13911112222')
 })
 
 test.each([

@@ -3,15 +3,12 @@ import { showLoading, toast } from '../../../host/say'
 import { currentPage, relaunch, renewPages } from '../../../host/stack'
 import { login as externalLogin } from '../../shell/externalLogin'
 import { imLogin } from '../../shell/messaging/im'
-import { personalKeys } from '../../shell/personalKeys'
 import { commitFor, type _get } from '../../shell/requests'
 import { dropSession, identity, kept, type User } from '../../shell/session'
-import { leaveServices } from '../../shell/signOut'
+import { makeWay } from '../../shell/signOut'
 import { BottomComponent, HOME, MERCHANT_HOME } from '../../shell/tabs'
 
 interface Steps {
-  /** Keeps the user's record, not only token and id. */
-  record?: true
   /** Signs in to the cloud account. */
   bridge?: true
   /** What opens then; without it the page goes on by itself. */
@@ -28,12 +25,12 @@ function openHome(path = HOME) {
 }
 
 const logins = {
-  phone: { record: true, bridge: true, then: openOwnHome },
-  douyin: { record: true, bridge: true, then: openOwnHome },
-  weChat: { record: true, bridge: true },
-  binding: { record: true, bridge: true, then: openHome },
-  oneClick: { record: true, then: openHome },
-  visitor: { record: true, then: openHome },
+  phone: { bridge: true, then: openOwnHome },
+  douyin: { bridge: true, then: openOwnHome },
+  weChat: { bridge: true },
+  binding: { bridge: true, then: openHome },
+  oneClick: { then: openHome },
+  visitor: { then: openHome },
   web: { then: openHome },
   profile: {},
 } satisfies Record<string, Steps>
@@ -49,19 +46,17 @@ export async function login(send: typeof _get, route: string, data: Data, progre
 
 /** Makes the phone the user's. Sessions that were opened for a former user end. */
 export function openSession(user: User, way: keyof typeof logins) {
-  const { record, bridge, then }: Steps = logins[way]
+  const { bridge, then }: Steps = logins[way]
   dropSession()
   const former = kept.text('user_id')
-  if (former !== String(user.user_id)) {
-    leaveServices()
-    kept.remove(...personalKeys)
-  }
+  const isAnother = !!former && former !== String(user.user_id)
+  if (isAnother) makeWay()
   kept.set('token', user.token)
   kept.set('user_id', user.user_id)
-  if (record) kept.set('curUserInfo', user)
+  kept.set('curUserInfo', user)
   if (bridge) void externalLogin(user.token, user.avatarUrl, way === 'binding')
   // Who has no number yet can chat once one is bound.
   if (user.mobile) void imLogin(user)
   if (then) then()
-  else if (former && former !== String(user.user_id)) renewPages(currentPage.value)
+  else if (isAnother) renewPages(currentPage.value)
 }

@@ -205,6 +205,8 @@ export function useChatSession(onNewest: () => void) {
   let hasLeft = false
   async function start() {
     const answered = await ask($api.unifiedToken.unifiedToken<{ token: string }>())
+    // Who has left may have signed out: the next user talks for themselves.
+    if (hasLeft) return
     if (!answered) return giveUp('服务器异常！')
     kept.set('socketUserToken', answered.token)
     // Opened by its address, the page may be there before the shop's settings.

@@ -67,12 +67,16 @@ test('only marked lines are removed', async () => {
   await expect.element(screen.getByText('共2种商品')).toBeVisible()
 })
 
-test('a cart is seen by its user alone', async () => {
-  const { screen } = await openCart()
+test("a cart is its user's alone, also what was on its way to it", async () => {
+  const { screen, sentTo } = await openCart()
+  await expect.element(screen.getByText('陶瓷马克杯')).toBeVisible()
+  const cart = useCartStore()
+  cart.setNumber(cart.list[0]!, 3)
   await useUserStore().logout(true)
   await expect.element(screen.getByText('登录后查看购物车')).toBeVisible()
   useUserStore().setToken('shop-1002')
   await expect.element(screen.getByText('购物车还是空的')).toBeVisible()
+  expect(sentTo('cart.update')).toEqual([])
 })
 
 test('a login that the phone app sends late leaves the cart in view', async () => {

@@ -46,7 +46,8 @@ export const useCartStore = defineStore('cart', () => {
       line.goods_num = goods_num
       unsent++
       sending = sending.then(async () => {
-        if (line.goods_num === goods_num) await commit($api.cart.update(line.id, { goods_num }))
+        // A former user's cart is gone.
+        if (list.value.includes(line) && line.goods_num === goods_num) await commit($api.cart.update(line.id, { goods_num }))
         if (!--unsent) await getList()
       })
     },

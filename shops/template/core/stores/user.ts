@@ -87,6 +87,8 @@ export const useUserStore = defineStore('user', {
       if (!force && !(await commit($api.user.logout()))) return false
       this.session++
       kept.remove(build.tokenKey, 'socketUserToken', 'socketSessionId')
+      // Who only has to sign in again finds it as it was.
+      if (!force) kept.remove('searchHistory')
       useCartStore().clear()
       Object.assign(this, { isLogin: false, ...signedOut() })
       return true

@@ -96,7 +96,7 @@ test('after a login that ended, the next member finds nothing of the one before'
 })
 
 test('a login that ends on the way leaves what the same member was doing, and nothing to another', async () => {
-  const { screen } = await openShop('shop', 'pages/order/list', { stored: signedInAtShops })
+  const { screen } = await openShop('shop', 'pages/order/list', { stored: { ...signedInAtShops, searchHistory: ['茶'] } })
   await expect.element(screen.getByText('陈皮白茶饼')).toBeVisible()
   go('/pages/user/address/edit')
   const name = screen.getByPlaceholder('请填写收货人姓名')
@@ -106,9 +106,11 @@ test('a login that ends on the way leaves what the same member was doing, and no
   await signIn(screen)
   await expect.poll(() => user.userInfo.mobile).toBe('13800000001')
   await expect.element(name).toHaveValue('周野')
+  expect(localStorage.getItem('searchHistory')).toBe('["茶"]')
   await user.logout(true)
   user.setToken('shop-1002')
   await expect.element(name).toHaveValue('')
+  expect(localStorage.getItem('searchHistory')).toBeNull()
   expect(currentPage.value!.entry.path).toBe('pages/user/address/edit')
   currentPage.value!.close()
   expect(currentPage.value!.entry.path).toBe('pages/order/list')
