@@ -125,6 +125,25 @@ test('what could not be sent goes at the second try, without what had arrived', 
   expect(sentTo('cloud/file').map(({ data }) => data.file)).toEqual(['cover.jpg', '湖边.webm', '湖边.webm'])
 })
 
+test('a video that was published though the answer was lost is not published again', async () => {
+  const { tap, text, screen, saved } = await pickInFeed({
+    answers: {
+      'cloud/addvdInfo': () => Promise.reject(new TypeError()),
+      'cloud/collection/qx_vdList': ({ data }: { data: Record<string, unknown> }) =>
+        'vdInfo.playurl' in (data.where as object) ? { code: 1, msg: '', data: [{ _id: 'published' }] } : undefined,
+    },
+  })
+  await text.fill('湖边的日落')
+  await tap('&技能')
+  await tap('美食探店')
+  await tap('确定')
+  await tap('发布')
+  await expect.element(screen.getByText('保存失败')).toBeVisible()
+  await tap('发布')
+  await arrive(PLAYER)
+  expect(saved()).toHaveLength(1)
+})
+
 test('a video that arrives while the user is asked whether to leave is not published before they have said', async () => {
   let arrives = () => {}
   const arrived = new Promise<void>(resolve => (arrives = resolve))

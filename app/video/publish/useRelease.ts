@@ -60,16 +60,31 @@ export function useRelease() {
     return id
   }
 
+  /** The cloud may have a record whose answer was lost. */
+  let isUnsure = false
+
+  /** Gives the id of a record; who tries again doesn't publish the same video twice. */
+  async function put(record: Omit<Video, '_id'>, edit: 0 | 1, zcfw: number) {
+    const { playurl, vdtitle } = record.vdInfo
+    const same = { 'vdInfo.playurl': playurl, 'vdInfo.vdtitle': vdtitle, edit }
+    const [held] = isUnsure ? await cloud.query<Video>('qx_vdList', { where: same, limit: 1 }) : []
+    if (held) return held._id
+    isUnsure = true
+    const sent = { ...record, top: false, pass: 2, categorie: [], edit, zcfw }
+    const { code, vdoc } = await cloud.call<{ code: number; vdoc: string }>('addvdInfo', sent)
+    isUnsure = false
+    return code > 0 ? vdoc : undefined
+  }
+
   async function save(record: Omit<Video, '_id'>, edit: 0 | 1, zcfw: number): Promise<Video> {
     await asked
     if (left.signal.aborted) throw new Failure()
     stage.value = { message: '正在保存' }
     isSaving = true
-    const sent = { ...record, top: false, pass: 2, categorie: [], edit, zcfw }
-    const answer = await cloud.call<{ code: number; vdoc: string }>('addvdInfo', sent).catch(() => undefined)
+    const _id = await put(record, edit, zcfw).catch(() => undefined)
     isSaving = false
-    if (!answer || answer.code <= 0) throw new Failure('保存失败')
-    return { ...record, _id: answer.vdoc }
+    if (!_id) throw new Failure('保存失败')
+    return { ...record, _id }
   }
 
   interface Files {
