@@ -96,3 +96,13 @@ test('the ways of the shop stay when the pay service names none', async () => {
   await expect.element(screen.getByRole('radio', { name: '支付宝支付' })).toBeVisible()
   expect(document.querySelector('.van-toast')).toBeNull()
 })
+
+test('a balance is topped up in the ways of the shop, never from the balance', async () => {
+  const { screen, sentTo } = await openShop('takeaway', 'pages/pay/index?id=3&type=recharge', {
+    stored,
+    answers: { 'trade.order': { error: 0, data: { order_sn: 'R1', status: 'unpaid', pay_fee: '20.00' } } },
+  })
+  await screen.getByRole('radio', { name: '支付宝支付' }).click()
+  await expect.element(screen.getByRole('radio', { name: '余额支付' })).not.toBeInTheDocument()
+  expect(sentTo('/api/pay/index')).toEqual([])
+})
