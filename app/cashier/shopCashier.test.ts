@@ -18,7 +18,7 @@ test.each<[payTypes: string[], chosen: string, sent: string]>([
         method === 'GET' ? { code: 1, data: { payTypes, payPrice: '12.00', balance: '5.00' } } : { code: 0, msg: '请稍后再试' },
     },
   })
-  await expect.element(screen.getByText('￥12.00')).toBeVisible()
+  await expect.element(screen.getByText('¥12.00')).toBeVisible()
   const marked = screen.getByRole('radio', { checked: true }).elements()
   expect(marked.map(row => row.textContent)).toEqual(chosen ? [chosen] : [])
   expect(screen.getByRole('switch').elements()).toHaveLength(payTypes.includes('10') ? 1 : 0)
@@ -39,7 +39,7 @@ test('nobody pays before they know how much', async () => {
   const pay = screen.getByRole('button', { name: '立即支付' })
   await expect.element(pay).not.toBeInTheDocument()
   await again.click()
-  await expect.element(screen.getByText('￥173.00')).toBeVisible()
+  await expect.element(screen.getByText('¥173.00')).toBeVisible()
   await expect.element(pay).toBeVisible()
 })
 
@@ -55,7 +55,7 @@ test('an order whose payment was given up stays open; once it is paid it shows i
   await screen.getByRole('switch').click()
   await pay.click()
   await vi.waitFor(() => expect(path()).toBe('pages/order/pay-success/pay-success'))
-  await expect.element(screen.getByText('￥173.00')).toBeVisible()
+  await expect.element(screen.getByText('¥173.00')).toBeVisible()
   await screen.getByRole('button', { name: '我的订单' }).click()
   await expect.element(screen.getByText('已付款，待发货').first()).toBeVisible()
 })

@@ -28,7 +28,7 @@ test('a top-up is paid outside and then stands in the balance', async () => {
   await expect.element(field).toHaveValue('100')
   await confirm.click()
 
-  await expect.element(screen.getByText('￥100.00')).toBeVisible()
+  await expect.element(screen.getByText('¥100.00')).toBeVisible()
   await screen.getByRole('button', { name: '立即支付' }).click()
   await vi.waitFor(() => expect(opened).toHaveBeenCalled())
   const paid = await fetch(opened.mock.calls[0]![0] as string, { method: 'POST' })
@@ -49,7 +49,7 @@ test('a plan is paid by the phone, with what it gives on top', async () => {
 
   await screen.getByRole('button', { name: '200元' }).click()
   await pay.click()
-  await expect.element(screen.getByText('￥200.00')).toBeVisible()
+  await expect.element(screen.getByText('¥200.00')).toBeVisible()
   expect(screen.getByText(/余额抵扣/).elements()).toHaveLength(0)
   await screen.getByRole('button', { name: '立即支付' }).click()
   await screen.getByText('支付成功').click()

@@ -41,7 +41,7 @@ test('somebody applies for a shop, is approved and pays the deposit', { timeout:
 
   await press('刷新状态')
   await press('缴纳保证金')
-  await expect.element(screen.getByText('￥2000.00')).toBeVisible()
+  await expect.element(screen.getByText('¥2000.00')).toBeVisible()
   await press('提交订单')
   await arrive('pages/order/cashier', { order_type: '20' })
   await screen.getByRole('switch').click()
