@@ -54,7 +54,7 @@ test('goods are searched, chosen, put into the cart and ordered with coupon, poi
 
   await screen.getByRole('button', { name: '提交订单' }).dblClick()
   await arrive('pages/order/cashier', { order_type: '10', order_id: expect.stringMatching(/^\d+,\d+$/) })
-  await expect.element(screen.getByText('￥525.00')).toBeVisible()
+  await expect.element(screen.getByText('¥525.00')).toBeVisible()
   const posts = sentTo('order.order/cart').filter(({ method }) => method === 'POST')
   expect(posts).toHaveLength(1)
   // A store chosen for one shop is not another's.

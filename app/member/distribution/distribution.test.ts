@@ -10,8 +10,8 @@ test('a distributor finds the people of each level, and what their orders brough
   history.back()
   await screen.getByRole('button', { name: '分销订单' }).click()
   // Paid as the buyer's second distributor.
-  await expect.element(screen.getByText('+￥3.90')).toBeVisible()
-  await expect.element(screen.getByText('+￥9.80')).not.toBeInTheDocument()
+  await expect.element(screen.getByText('+¥3.90')).toBeVisible()
+  await expect.element(screen.getByText('+¥9.80')).not.toBeInTheDocument()
 })
 
 test('who is no distributor is led to apply', async () => {

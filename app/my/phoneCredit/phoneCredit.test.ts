@@ -29,7 +29,7 @@ test('credit is bought for a number, and the paid order stands in the list', { t
   expect(sentTo('yrApi/createOrder')).toHaveLength(0)
   await button('100元慢充特惠').click()
   await button('￥100立即充值').click()
-  await expect.element(screen.getByText('￥95.00')).toBeVisible()
+  await expect.element(screen.getByText('¥95.00')).toBeVisible()
   expect(currentPage.value!.query).toMatchObject({ pay_price: '95.00', from: 'mobile', paylisttype: '3' })
   await back()
   // What was ordered is no longer offered.

@@ -234,7 +234,7 @@ test('an order that was not prepared can be prepared again, and is bought in the
   await expect.element(screen.getByText('系统繁忙')).toBeVisible()
   await expect.element(pay).toBeDisabled()
   works = true
-  await screen.getByRole('button', { name: '重新加载' }).click()
+  await screen.getByRole('button', { name: '点击重试' }).click()
   await expect.element(screen.getByText('60')).toBeVisible()
   await screen.getByRole('checkbox', { name: '同意' }).click()
   await pay.click()

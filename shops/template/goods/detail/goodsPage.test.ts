@@ -121,7 +121,7 @@ test('a goods that a lost line kept away is asked for again', async () => {
   const { screen } = await openShop('shop', bedding, {
     answers: { 'goods.detail': () => (works ? undefined : Promise.reject(new TypeError())) },
   })
-  const again = screen.getByRole('button', { name: '重新加载' })
+  const again = screen.getByRole('button', { name: '点击重试' })
   await expect.element(again).toBeVisible()
   works = true
   await again.click()
@@ -134,7 +134,7 @@ test('what a record leaves out leaves no empty rows, and what is sold out is not
   })
   await expect.element(screen.getByRole('button', { name: '已售罄' })).toBeDisabled()
   await expect.element(screen.getByText('期待您的第一个评价')).toBeVisible()
-  for (const text of ['选择', '保障', '参数', '领券', '查看全部', '立即购买', '￥0.00']) {
+  for (const text of ['选择', '保障', '参数', '领券', '查看全部', '立即购买', '¥0.00']) {
     await expect.element(screen.getByText(text)).not.toBeInTheDocument()
   }
 })
