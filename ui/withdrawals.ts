@@ -6,7 +6,7 @@ export function withdrawalsFrom(readBalance: () => Promise<number | undefined>) 
   /** The last try that nobody has confirmed. */
   let tried: { sum: number; before: number } | undefined
   const isGone = (balance?: number) =>
-    !!tried && balance !== undefined && (tried.before - balance).toFixed(2) === tried.sum.toFixed(2)
+    !!tried?.sum && balance !== undefined && (tried.before - balance).toFixed(2) === tried.sum.toFixed(2)
 
   /** Gives the answer; true where an earlier try turns out to be done, and nothing sensible where none is. */
   return async function withdraw<Answer>(sum: number, send: () => Promise<Answer | undefined>) {

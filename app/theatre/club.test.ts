@@ -152,6 +152,25 @@ test('coins that were paid out stand among the records', async () => {
   await sees('-15')
 })
 
+test('coins are paid out once though the answer was lost', async () => {
+  let money = 22
+  const { screen, press, sees, sentTo } = await openPage('pages/client/member/tx', {
+    answers: {
+      'theatre/api/user/tx': () => {
+        money = 7
+        return new Response('', { status: 502 })
+      },
+      'theatre/api/user/index': () => ({ code: 1, msg: '', data: { id: 1001, token: 'theatre', money } }),
+    },
+  })
+  await screen.getByPlaceholder('请输入提现金额').fill('15')
+  await screen.getByPlaceholder('请输入提现姓名').fill('林小满')
+  await screen.getByPlaceholder('请输入提现账号').fill('xiaoman@example.com')
+  await press('提交')
+  await sees('提现申请已提交')
+  expect(sentTo('theatre/api/user/tx')).toHaveLength(1)
+})
+
 test('who gets no answer to an exchange is told to look before trying again', async () => {
   const { screen, press, sees, sentTo } = await openPage('pages/client/vipcard/integraldh', {
     answers: { 'theatre/api/user/duihuan': new Response('', { status: 502 }) },

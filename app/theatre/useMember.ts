@@ -36,7 +36,7 @@ export function useMember() {
     return false
   }
 
-  /** Brings the record up to date. A session that the theatre has ended begins anew with the app's. */
+  /** Brings the record up to date, and gives it unless it couldn't be read. A session that the theatre has ended begins anew with the app's. */
   async function load() {
     const asker = theatreUser()?.token
     if (!asker) return
@@ -44,9 +44,12 @@ export function useMember() {
     const answer = await asked
     // Who has left meanwhile leaves no session to the next user.
     if (!answer || theatreUser()?.token !== asker) return
-    if (answer.code === 1 && answer.data) kept.set('userinfo', answer.data)
-    else if (!token() || !(await $theatreLogin())) await toastUnlessOk(asked)
+    const isKnown = answer.code === 1 && !!answer.data
+    if (isKnown) kept.set('userinfo', answer.data)
+    const isFresh = isKnown || (!!token() && !!(await $theatreLogin()))
+    if (!isFresh) await toastUnlessOk(asked)
     user.value = theatreUser()
+    return isFresh ? user.value : undefined
   }
 
   return { user, signIn, isMember, load }

@@ -1,8 +1,19 @@
 import { open } from '../../../host/navigate'
-import { confirm } from '../../../host/say'
+import { confirm, toast } from '../../../host/say'
+import { withdrawalsFrom } from '../../../ui/withdrawals'
+import { NO_ANSWER } from '../../shell/requests'
 import { toastUnlessDone, type TheatreAnswer } from '../server'
+import type { useMember } from '../useMember'
 
 const TOO_FEW = 'Zubo币不足'
+
+/** Takes sums off the user's coins, none of them twice. */
+export const coinsFrom = ({ load }: Pick<ReturnType<typeof useMember>, 'load'>) =>
+  withdrawalsFrom(async () => {
+    const user = await load()
+    if (!user) toast(NO_ANSWER)
+    return user && Number(user.money)
+  })
 
 /** What came of a purchase for coins; nothing when it wasn't made. Who has too few is led to where they are sold. */
 export async function spend(purchase: Promise<TheatreAnswer | undefined>) {
