@@ -93,15 +93,19 @@ test('the cards of a member show who is there and lead to what is theirs', async
   expect(out.screen.getByText('去绑定').elements()).toHaveLength(0)
 
   const user = { nickname: '小满', money: '12.50', score: 30, verification: { mobile: false } }
+  let answer = () => {}
   const order_num = { unpaid: 2, noget: 0, nocomment: 0, aftersale: 7 }
   const { screen } = await open(
     blocks,
     {
-      'user.profile': { error: 0, data: user },
+      'user.profile': () => new Promise(done => (answer = () => done({ error: 0, data: user }))),
       'user.numData': { error: 0, data: { coupons_num: 4, order_num } },
     },
     signedInAtShops,
   )
+  await expect.element(screen.getByRole('navigation', { name: '钱包' })).toHaveTextContent('--元账户余额')
+  expect(screen.getByText('去绑定').elements()).toHaveLength(0)
+  answer()
   await expect
     .element(screen.getByRole('navigation', { name: '钱包' }))
     .toHaveTextContent('12.50元账户余额30个积分4张优惠券我的钱包')
