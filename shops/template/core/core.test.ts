@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { toast } from '../../../host/say'
-import { currentPage } from '../../../host/stack'
+import { back, currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { $api, ask } from './api'
 import { go } from './router'
@@ -31,6 +31,17 @@ test.each([
   works = true
   await screen.getByRole('button', { name: /重新/ }).click()
   await expect.element(screen.getByText('明前龙井礼盒')).toBeVisible()
+})
+
+test('who goes back from a start that failed has the shop start again', async () => {
+  let works = false
+  const { screen } = await openShop('pet', '', {
+    answers: { 'app.init': () => (works ? undefined : Promise.reject(new TypeError())) },
+  })
+  await expect.element(screen.getByText('网络连接失败')).toBeVisible()
+  works = true
+  back()
+  await expect.element(screen.getByText('最快20分钟送达')).toBeVisible()
 })
 
 test.each<['shop' | 'takeaway' | 'pet', string[]]>([

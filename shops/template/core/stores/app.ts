@@ -70,6 +70,8 @@ export const useAppStore = defineStore('app', {
     chat: {} as AppSettings['chat'],
     /** "waimai" while the phone app shows the shop for takeaway; it holds for one opening. */
     type: '' as '' | 'waimai',
+    /** The shop is being started, and tells itself if that fails. */
+    isStarting: false,
   }),
   actions: {
     /** Loads everything but the type; what fails leaves all as it was. Gives the answer to the last call of all. */
