@@ -15,6 +15,16 @@ test('a member signs in, gets points and sees the day count', async () => {
   await expect.element(screen.getByRole('button', { name: '已签到' })).toBeDisabled()
 })
 
+test('a calendar that a lost line kept away is asked for again; one that the shop refuses has not begun', async () => {
+  let answer: () => unknown = () => Promise.reject(new TypeError())
+  const { screen } = await openShop('shop', SIGN, { stored: signedInAtShops, answers: { 'activity.signList': () => answer() } })
+  const again = screen.getByRole('button', { name: '点击重试' })
+  await expect.element(again).toBeVisible()
+  answer = () => ({ error: 1, msg: '暂无活动' })
+  await again.click()
+  await expect.element(screen.getByText('签到活动还未开始')).toBeVisible()
+})
+
 /** A month as the back end tells it, with today in it. */
 function monthOf(date: string, today: string, isSigned: number) {
   const first = dayjs(date)
