@@ -38,7 +38,7 @@ test.each(['first_one', 'first_two'])('categories of the style %s show their goo
   expect(address()).toBe('/pages/goods/index?id=101')
   back()
   await screen.getByRole('button', { name: '乙' }).click()
-  await expect.element(screen.getByRole('button', { name: '加载失败' })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '点击重试' })).toBeVisible()
   expect(sentTo('goods.list').slice(0, 3).map(({ data }) => [data.category_id, data.page])).toEqual([
     ['1', '1'],
     ['1', '2'],
