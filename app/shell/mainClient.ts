@@ -28,7 +28,7 @@ declare global {
     askedAhead?: { question: string; answer: Promise<HttpAnswer> }
   }
 }
-const questionOf = (route: string, data: Data) => JSON.stringify([route, data])
+const questionOf = (route: string, data: Data) => JSON.stringify([token(), route, data])
 
 /** Asks what a page is going to ask; the page then gets this answer. */
 export function askAhead(route: string, data: Data) {
