@@ -53,6 +53,8 @@ export const useCartStore = defineStore('cart', () => {
     },
 
     async remove(ids: number[]) {
+      // A quantity that is sent later would be about a line that is gone.
+      await sending
       if (await commit($api.cart.delete(ids.join(',')))) await getList()
     },
 
