@@ -38,7 +38,7 @@ export const seeded: NewPerson[] = [
 ]
 
 /** Who has just signed up has no past: no cart, favourites, coupons or addresses. */
-export const isNew = ({ user_id }: Person) => user_id > FIRST_ID + seeded.length - 1
+export const isNew = ({ user_id }: Pick<Person, 'user_id'>) => user_id > FIRST_ID + seeded.length - 1
 
 /** The code that every SMS of the development back end carries. */
 export const SMS_CODE = '123456'

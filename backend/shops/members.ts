@@ -1,5 +1,5 @@
 import { picture } from '../pictures.ts'
-import { perPerson, seeded, type People, type Person } from '../people.ts'
+import { isNew, perPerson, seeded, type People, type Person } from '../people.ts'
 
 /** A person as a shop knows them. */
 export interface Member {
@@ -42,17 +42,11 @@ export function createMembers(shop: string, people: People) {
     members.push(added)
     return added
   }
-  const welcome = ({ user_id, mobile, password, nickName, avatarUrl }: Person) =>
-    add({
-      id: user_id,
-      mobile,
-      password,
-      nickname: nickName,
-      avatar: avatarUrl,
-      money: 268.5,
-      score: 1200,
-      commission: 36.8,
-    })
+  const welcome = (person: Person) => {
+    const { user_id, mobile, password, nickName, avatarUrl } = person
+    const earned = isNew(person) ? {} : { money: 268.5, score: 1200, commission: 36.8 }
+    return add({ id: user_id, mobile, password, nickname: nickName, avatar: avatarUrl, ...earned })
+  }
   for (const { mobile } of seeded) welcome(people.withMobile(mobile)!)
 
   const withAccount = (account = '') =>

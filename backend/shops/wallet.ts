@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { yuan } from '../kit.ts'
 import { listed, ok, refused, time, type Answers, type Shop } from './kit.ts'
+import { isNew } from '../people.ts'
 import { perMember, type Member } from './members.ts'
 import { shownOrder, type Order } from './orderBook.ts'
 
@@ -98,13 +99,14 @@ export function wallet({ wallets, recharges }: Shop): Answers {
   const accounts = perMember(({ nickname, mobile }) => [
     { type: 'alipay', account_name: nickname, account_header: '', account_no: mobile },
   ] as PayoutAccount[])
-  const withdrawals = perMember(me => {
+  const withdrawals = perMember((me): Withdrawal[] => {
+    if (isNew({ user_id: me.id })) return []
     const [account] = accounts(me) as [PayoutAccount]
     const bank = { type: 'bank', account_name: me.nickname, account_header: '招商银行', account_no: '6225880212345678' }
     return [
       { ...account, id: 2, amount: 50, status: 2, time: Date.now() - 12 * DAY },
       { ...bank, id: 1, amount: 30, status: -1, time: Date.now() - 20 * DAY },
-    ] as Withdrawal[]
+    ]
   })
 
   const shownRecharge = (order: Order) => {
