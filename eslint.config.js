@@ -1,4 +1,5 @@
 import { readdirSync } from 'node:fs'
+import baseline from 'eslint-plugin-baseline-js'
 import imports, { createNodeResolver } from 'eslint-plugin-import-x'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
@@ -16,6 +17,7 @@ const zones = [
   { target: './shops/template/core', from: './shops/template', except: ['./core'] },
   { target: './shops/template/layout', from: './shops/template', except: ['./core', './layout'] },
   { target: './backend', from: ['./host', './ui', './app'] },
+  { target: './backend/world', from: './backend', except: ['./world', './kit.ts', './outside/pictures.ts'] },
   { target: './backend', from: './shops', except: ['./template/core/routes.ts'] },
   { target: './app', from: ['./shops', './backend'] },
   { target: './app/shell', from: './app', except: ['./shell'] },
@@ -27,11 +29,31 @@ const zones = [
 ]
 
 /** Of the browser's own, these go by names that pieces of ours have too: a forgotten import would call them. */
-const browsers = ['open', 'close', 'confirm', 'alert', 'prompt', 'print', 'find', 'stop', 'focus', 'blur', 'scroll', 'scrollTo']
-  .concat(['name', 'status', 'event', 'length', 'origin', 'parent', 'top'])
+const browsers = [
+  'open',
+  'close',
+  'confirm',
+  'alert',
+  'prompt',
+  'print',
+  'find',
+  'stop',
+  'focus',
+  'blur',
+  'scroll',
+  'scrollTo',
+].concat(['name', 'status', 'event', 'length', 'origin', 'parent', 'top'])
+
+/**
+ * The app runs from iOS 16.4 and Chrome 111 on, which have what all browsers had in 2022. Of newer things both have the
+ * first ones too; without the others it gets along.
+ */
+const newer = ['abortsignal-timeout', 'array-by-copy', 'offscreen-canvas', 'top-level-await', 'user-activation', 'window'].concat(
+  ['badging', 'navigation', 'requestidlecallback', 'share', 'vibration'],
+)
 
 export default ts.config(
-  { ignores: ['dist', '.look'] },
+  { ignores: ['dist', 'dist.next', '.look'] },
   ts.configs.recommended,
   vue.configs['flat/essential'],
   {
@@ -53,5 +75,18 @@ export default ts.config(
       'vue/no-mutating-props': ['error', { shallowOnly: true }],
     },
   },
+  {
+    files: ['{host,ui,app,shops}/**/*.{ts,vue}'],
+    ignores: ['**/*.test.ts'],
+    plugins: { baseline },
+    rules: {
+      'no-restricted-imports': ['error', { name: 'dayjs', message: 'Times go through ui/time, which knows the zone.' }],
+      'baseline/use-baseline': [
+        'error',
+        { available: 2022, ignoreFeatures: newer, includeWebApis: { preset: 'auto' }, includeJsBuiltins: { preset: 'auto' } },
+      ],
+    },
+  },
+  { files: ['ui/time*.ts'], rules: { 'no-restricted-imports': 'off' } },
   { files: ['**/*.test.ts'], rules: { 'import-x/no-restricted-paths': 'off' } },
 )

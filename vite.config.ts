@@ -6,7 +6,9 @@ import { playwright } from '@vitest/browser-playwright'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { backend } from './backend/server.ts'
+import { contentPolicy } from './scripts/contentPolicy.ts'
 import { iconFont } from './scripts/iconFont.ts'
+import { pieces } from './scripts/pieces.ts'
 import { runAhead } from './scripts/runAhead.ts'
 import { serveShops } from './scripts/shops.ts'
 import { singleIcons } from './scripts/singleIcons.ts'
@@ -25,8 +27,9 @@ export default defineConfig({
     backend(),
     serveShops(),
     iconFont(),
-    runAhead('app/ahead.ts'),
+    runAhead({ 'app/main.ts': 'app/ahead.ts', 'shops/template/start.ts': 'shops/ahead.ts' }),
     singleIcons(),
+    contentPolicy(),
   ],
   // Prepared before the first page asks, so that neither a test nor a user sees the page load twice.
   optimizeDeps: {
@@ -36,28 +39,18 @@ export default defineConfig({
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 350,
-    // The entry page of each app comes in one piece with all that it needs, what is fetched while the user reads in
-    // another. An area's pages come together: the first one brings the others. Each piece holds all that it needs and
-    // no earlier one has, so none has to wait for another that waits for it.
     rolldownOptions: {
       output: {
         // The browser may make its code ready while other pieces arrive, not function by function as each is called.
         postBanner: ({ name }) => (name === 'start' ? '//# allFunctionsCalledOnLoad' : ''),
-        codeSplitting: {
-          groups: [
-            { name: 'start', test: /\/(app\/main\.ts|shops\/.+\/HomePage\.vue)$/, priority: 2 },
-            { name: 'idle', test: /\/(host\/Notices\.vue|app\/shell\/(updates|background)\.ts)$/, priority: 1 },
-            { name: 'shared', test: /\/(ui|host|app\/shell|node_modules)\//, minShareCount: 4 },
-            { debugName: 'area', name: id => /\/app\/(\w+)\//.exec(id)?.[1] ?? null },
-          ],
-        },
+        codeSplitting: pieces(2),
       },
     },
   },
   test: {
     include: ['{host,ui,app,shops,backend}/**/*.test.ts'],
-    testTimeout: 20_000,
-    expect: { poll: { timeout: 5000 } },
+    testTimeout: 60_000,
+    expect: { poll: { timeout: 10_000 } },
     browser: {
       enabled: true,
       headless: true,

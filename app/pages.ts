@@ -17,12 +17,14 @@ import { pages as orders } from './orders/pages'
 import { pages as shell } from './shell/pages'
 import { pages as supply } from './supply/pages'
 import { pages as tasks } from './tasks/pages'
+import { pages as teams } from './teams/pages'
 import { pages as theatre } from './theatre/pages'
 import { pages as video } from './video/pages'
 
 /** Every page of the app. */
 export const pages: PageEntry[] = [
   ...home,
+  ...teams,
   ...tasks,
   ...influencer,
   ...cashier,

@@ -1,65 +1,64 @@
 import { Hono } from 'hono'
-import { account } from './account.ts'
-import { addressBook, createAddresses } from './addresses.ts'
-import { articleRoutes } from './articles.ts'
-import { createCarts } from './carts.ts'
-import { channel } from './channel.ts'
-import { cloud } from './cloud.ts'
-import { createCoupons } from './coupons.ts'
-import { distribution } from './distribution.ts'
-import { diy } from './diy.ts'
-import { createDouyin } from './douyin.ts'
-import { earnings } from './earnings.ts'
-import { geocoder } from './geocoder.ts'
-import { groupbuy } from './groupbuy.ts'
-import { createFavourites } from './favourites.ts'
-import { createGifts } from './gifts.ts'
-import { createGoods } from './goods.ts'
-import { home } from './home.ts'
-import { hotel } from './hotel.ts'
-import { influencers } from './influencers.ts'
-import { mall } from './mall.ts'
-import { createMerchants, merchant } from './merchant.ts'
-import { createMerchantShops, merchantShops } from './merchantShops.ts'
-import { lottery } from './lottery.ts'
-import { mallCheckout } from './mallCheckout.ts'
-import { memberships } from './memberships.ts'
-import { messaging } from './messaging.ts'
-import { my } from './my.ts'
-import { createOrderBook } from './orderBook.ts'
-import { createOrdering } from './ordering.ts'
-import { orders } from './orders.ts'
-import { seedOrders } from './orderSeeds.ts'
-import { createPayments } from './payments.ts'
-import { payService } from './payService.ts'
-import { createPeople } from './people.ts'
-import { phoneCredit } from './phoneCredit.ts'
-import { pickUpStores } from './pickUpStores.ts'
-import { pictures } from './pictures.ts'
-import { createPoints } from './points.ts'
-import { promotionChannels } from './promotionChannels.ts'
-import { ranking } from './ranking.ts'
-import { refunds } from './refunds.ts'
-import { regions } from './regions.ts'
-import { settings } from './settings.ts'
-import { shopTasks } from './shopTasks.ts'
-import { shopCentre } from './shopCentre.ts'
-import { shopCheckout } from './shopCheckout.ts'
-import { shopGoods } from './shopGoods.ts'
-import { shopList } from './shopList.ts'
-import { shops } from './shops/index.ts'
-import { shopVisits } from './shopVisits.ts'
-import { simCards } from './simCards.ts'
-import { streamers } from './streamers.ts'
-import { study } from './study.ts'
-import { supply } from './supply.ts'
-import { tasks } from './tasks.ts'
-import { teams } from './teams.ts'
-import { theatre } from './theatre.ts'
-import { topUp } from './topUp.ts'
-import { uploads } from './uploads.ts'
-import { vipGrades } from './vipGrades.ts'
-import { createWallet } from './wallet.ts'
+import { account } from './app/account/account.ts'
+import { addressBook, createAddresses } from './app/member/addresses.ts'
+import { articleRoutes } from './app/mall/articles.ts'
+import { createCarts } from './app/mall/carts.ts'
+import { channel } from './app/channel/channel.ts'
+import { cloud } from './app/video/cloud.ts'
+import { createComments } from './app/mall/comments.ts'
+import { createCoupons } from './app/mall/coupons.ts'
+import { distribution } from './app/member/distribution.ts'
+import { diy } from './app/account/diy.ts'
+import { createDouyin } from './outside/douyin.ts'
+import { earnings } from './app/my/earnings.ts'
+import { geocoder } from './outside/geocoder.ts'
+import { groupbuy } from './app/groupbuy/groupbuy.ts'
+import { createFavourites } from './app/mall/favourites.ts'
+import { gifts } from './app/video/gifts.ts'
+import { home } from './app/home/home.ts'
+import { hotel } from './outside/hotel.ts'
+import { influencers } from './app/influencer/influencers.ts'
+import { createJobs } from './app/home/jobs.ts'
+import { mall } from './app/mall/mall.ts'
+import { merchant } from './app/merchant/merchant.ts'
+import { merchantShops } from './app/merchant/merchantShops.ts'
+import { lottery } from './app/mall/lottery.ts'
+import { mallCheckout } from './app/mall/mallCheckout.ts'
+import { memberships } from './app/supply/memberships.ts'
+import { messaging } from './app/chat/messaging.ts'
+import { my } from './app/my/my.ts'
+import { createOrdering } from './app/mall/ordering.ts'
+import { orders } from './app/orders/orders.ts'
+import { seedOrders } from './app/orders/orderSeeds.ts'
+import { payService } from './app/cashier/payService.ts'
+import { phoneCredit } from './app/my/phoneCredit.ts'
+import { pickUpStores } from './app/mall/pickUpStores.ts'
+import { pictures } from './outside/pictures.ts'
+import { promotionChannels } from './app/my/promotionChannels.ts'
+import { publishing } from './app/video/publishing.ts'
+import { ranking } from './app/home/ranking.ts'
+import { refunds } from './app/orders/refunds.ts'
+import { regions } from './app/shell/regions.ts'
+import { settings } from './app/shell/settings.ts'
+import { shopTasks } from './app/influencer/shopTasks.ts'
+import { shopCentre } from './app/merchant/shopCentre.ts'
+import { shopCheckout } from './app/mall/shopCheckout.ts'
+import { shopGoods } from './app/mall/shopGoods.ts'
+import { shops as webShops } from './shops/index.ts'
+import { shopVisits } from './app/merchant/shopVisits.ts'
+import { simCards } from './app/my/simCards.ts'
+import { streamers } from './app/tasks/streamers.ts'
+import { study } from './app/video/study.ts'
+import { supply } from './app/supply/supply.ts'
+import { tasks } from './app/tasks/tasks.ts'
+import { teams } from './app/teams/teams.ts'
+import { theatre } from './app/theatre/theatre.ts'
+import { topUp } from './app/cashier/topUp.ts'
+import { uploads } from './app/shell/uploads.ts'
+import { vipGrades } from './app/member/vipGrades.ts'
+import { createWallet } from './app/member/wallet.ts'
+import { restart } from './world/clock.ts'
+import { createWorld, type World } from './world/world.ts'
 
 /** A route of the main back end has several addresses: "/api/x", "/index.php/api/x" and "/index.php?s=/api/x". */
 function pathOf(request: Request) {
@@ -68,69 +67,45 @@ function pathOf(request: Request) {
   return path.includes('/picture/') ? path : path.toLowerCase().replaceAll('//', '/')
 }
 
+/** The areas that need nothing of another one. */
+const areas: ((world: World) => unknown)[] = [
+  ...[settings, uploads, geocoder, regions, account, articleRoutes, ranking, hotel, streamers, gifts, teams, memberships],
+  ...[supply, channel, promotionChannels, vipGrades, simCards, messaging, study, payService, topUp, theatre, phoneCredit],
+  ...[pickUpStores, orders, refunds, lottery, merchantShops, my, groupbuy],
+]
+
 /** Every back end of the app with its seeded records, anew for each run. */
 export function createBackend() {
+  restart()
   const app = new Hono({ getPath: pathOf })
-  const people = createPeople()
-  const payments = createPayments()
-  settings(app, people)
-  uploads(app, people)
-  geocoder(app)
-  regions(app, people)
-  account(app, people)
-  articleRoutes(app, people)
-  home(app, people)
-  ranking(app, people)
-  hotel(app, people)
-  const douyin = createDouyin(app, people)
-  shopTasks(app, people, influencers(app, people, douyin))
-  shopVisits(app, people)
-  tasks(app, people)
-  createGifts(app, people, streamers(app, people, payments))
-  teams(app, people)
-  memberships(app, people, payments)
-  supply(app, people)
-  channel(app, people, payments)
-  promotionChannels(app, people)
-  const points = createPoints(people)
-  earnings(app, people, createWallet(app, people, payments, points))
-  distribution(app, people)
-  vipGrades(app, people, payments)
-  simCards(app, people)
-  messaging(app, people)
-  cloud(app, people, payments)
-  study(app, people, payments)
-  payService(app, people, payments)
-  topUp(app, people, payments)
-  theatre(app, people, payments)
-  phoneCredit(app, people, payments)
+  const world = createWorld(app)
+  const douyin = createDouyin(world)
+  shopTasks(world, influencers(world, douyin))
+  // A clip that somebody has signed up for is paid as such, any other as a job of the home feed.
+  tasks(world, douyin)
+  const jobs = createJobs(world.people, douyin)
+  home(world, jobs)
+  shopVisits(world, jobs)
+  const wallet = createWallet(world)
+  earnings(world, wallet)
+  distribution(world, wallet)
   const addresses = createAddresses()
-  addressBook(app, people, addresses)
-  const book = createOrderBook(people, payments, addresses)
-  seedOrders(book)
-  const goods = createGoods(people, book.shops)
-  const favourites = createFavourites(app, people, goods)
-  mall(app, people, goods, favourites)
-  const carts = createCarts(app, people, goods, book.shops)
-  const coupons = createCoupons(app, people, goods, book.shops)
-  diy(app, people, goods, coupons)
-  shopGoods(app, people, { goods, favourites, carts, coupons })
-  pickUpStores(app, people)
-  const ordering = createOrdering(carts, addresses, book)
-  mallCheckout(app, people, { goods, carts, addresses, ordering })
-  shopCheckout(app, people, { carts, coupons, ordering, points })
-  orders(app, people, payments, book)
-  refunds(app, people, payments, book)
-  shopCentre(app, people, payments, book, goods)
-  shopList(app, people, goods)
-  lottery(app, people, payments, goods)
-  const merchants = createMerchants()
-  merchant(app, people, merchants, book)
-  const ownShops = createMerchantShops()
-  merchantShops(app, people, ownShops)
-  my(app, people, book, merchants, ownShops)
-  groupbuy(app, people, payments)
-  const chats = shops(app, people)
+  addressBook(world, addresses)
+  seedOrders(world, addresses)
+  for (const area of areas) area(world)
+  publishing(world, cloud(world).videos)
+  const favourites = createFavourites(world)
+  const { goodsDetail } = mall(world, favourites, createComments(world.book))
+  const carts = createCarts(world)
+  const coupons = createCoupons(world)
+  diy(world, coupons)
+  shopGoods(world, { goodsDetail, carts, coupons })
+  const ordering = createOrdering(world, carts, addresses)
+  mallCheckout(world, { carts, addresses, ordering })
+  shopCheckout(world, { carts, coupons, ordering })
+  shopCentre(world, favourites)
+  merchant(world, favourites)
+  const chats = webShops(world)
   // Areas have drawn some of their own.
   pictures(app)
 

@@ -1,6 +1,7 @@
 import type { Context, Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
-import type { People, Person } from './people.ts'
+import { now } from './world/clock.ts'
+import type { People, Person } from './world/people.ts'
 
 /** What a route gets to answer from. */
 export interface Call {
@@ -26,28 +27,44 @@ export const done = (data: unknown = null, msg = '操作成功') => ({ code: 1, 
 export const refused = (msg: string) => ({ code: 0, msg, data: null })
 export const expired = { code: -1, msg: '登录失效', data: null }
 
+export const isText = (value: unknown) => typeof value === 'string' && value !== ''
 export const isMobile = (text = '') => /^1[3-9]\d{9}$/.test(text)
 
 /** An amount as the back ends write it. */
 export const yuan = (amount: number) => amount.toFixed(2)
 
 /** The time in China, as the back ends write it. */
-export const timeOf = (at: Date) => new Date(at.getTime() + 8 * 3600_000).toISOString().slice(0, 19).replace('T', ' ')
+export const timeOf = (at: number) => new Date(at + 8 * 3600_000).toISOString().slice(0, 19).replace('T', ' ')
+export const dateOf = (at: number) => timeOf(at).slice(0, 10)
+export const isToday = (at = 0) => dateOf(at) === dateOf(now())
+/** The same as digits alone, with which the numbers of orders begin. */
+export const stampOf = (at: number) => timeOf(at).replace(/\D/g, '')
+/** In whole seconds. */
+export const inSeconds = (at = now()) => Math.floor(at / 1000)
 
-/** Rows of one page in the form that the main back end pages its lists. */
-export function paged<T>(rows: T[], { page = '1', rows: size = '10' }: Record<string, string>) {
-  const start = (Number(page) - 1) * Number(size)
+/** Rows of one page in the form that the back ends page their lists. Callers have several names for its size. */
+export function paged<T>(rows: T[], asked: Record<string, string>) {
+  const current_page = Number(asked.page || 1)
+  const per_page = Number(asked.list_rows || asked.rows || asked.row || asked.size || 10)
   return {
-    data: rows.slice(start, start + Number(size)),
+    data: rows.slice((current_page - 1) * per_page, current_page * per_page),
     total: rows.length,
-    current_page: Number(page),
-    last_page: Math.max(1, Math.ceil(rows.length / Number(size))),
-    per_page: Number(size),
+    current_page,
+    last_page: Math.max(1, Math.ceil(rows.length / per_page)),
+    per_page,
   }
 }
 
 /** An answer that stands for "who are you?": thrown where a route needs a login. */
 export class NoSession extends Error {}
+/** An answer that says why not. */
+export class Refusal extends Error {}
+
+/** What a route can't do without: whoever asks for something that isn't there is refused. */
+export function need<T>(found: T, missing: string) {
+  if (!found) throw new Refusal(missing)
+  return found as Exclude<T, undefined | null | false | 0 | ''>
+}
 
 /** What was sent, whichever way it travelled. */
 export async function readData(context: Context) {
@@ -65,14 +82,11 @@ export async function readData(context: Context) {
 }
 
 /** By what a call tells who sends it. */
-type Caller = (people: People, context: Context, data: Call['data']) => Person | undefined
+type Caller = (context: Context, data: Call['data']) => Person | undefined
 
-const byToken: Caller = (people, { req }, data) => people.withToken(data.token || req.header('token') || '')
-const byMerchantLogin: Caller = (people, context) => people.withToken(`token-${getCookie(context, 'supplier')}`)
-
-async function readCall(context: Context, people: People, caller: Caller): Promise<Call> {
+async function readCall(context: Context, caller: Caller): Promise<Call> {
   const sent = await readData(context)
-  const user = caller(people, context, sent.data)
+  const user = caller(context, sent.data)
   return {
     ...sent,
     user,
@@ -84,30 +98,47 @@ async function readCall(context: Context, people: People, caller: Caller): Promi
   }
 }
 
-/** Adds routes such as "GET user.user/index" under a path. */
-export function answer(app: Hono, under: string, people: People, answers: Record<string, Answer>, caller = byToken) {
-  for (const [name, reply] of Object.entries(answers)) {
-    const [method, route] = name.split(' ') as [string, string]
-    app.on(method, `${under}/${route}`.toLowerCase(), async context => {
-      try {
-        const body = await reply(await readCall(context, people, caller))
-        return body instanceof Response ? body : context.json(body as object)
-      } catch (error) {
-        if (error instanceof NoSession) return context.json(expired)
-        throw error
-      }
-    })
+/** The ways to add routes such as "GET user.user/index". */
+export function answering(app: Hono, people: People) {
+  function add(under: string, answers: Record<string, Answer>, caller: Caller) {
+    for (const [name, reply] of Object.entries(answers)) {
+      const [method, route] = name.split(' ') as [string, string]
+      app.on(method, `${under}/${route}`.toLowerCase(), async context => {
+        try {
+          const body = await reply(await readCall(context, caller))
+          return body instanceof Response ? body : context.json(body as object)
+        } catch (error) {
+          if (error instanceof NoSession) return context.json(expired)
+          if (error instanceof Refusal) return context.json(refused(error.message))
+          throw error
+        }
+      })
+    }
+  }
+  return {
+    answer: (under: string, answers: Record<string, Answer>, withToken = people.withToken) =>
+      add(under, answers, ({ req }, data) => withToken(data.token || req.header('token') || '')),
+    /** The same at the merchants' back office. */
+    answerMerchants: (answers: Record<string, Answer>) =>
+      add('/supplier', answers, context => people.withToken(`token-${getCookie(context, 'supplier')}`)),
   }
 }
 
-/** The same at the merchants' back office. */
-export const answerMerchants = (app: Hono, people: People, answers: Record<string, Answer>) =>
-  answer(app, '/supplier', people, answers, byMerchantLogin)
+/** Keeps what is uploaded for as long as the back end runs, each file at its number below a path. */
+export function keepFiles(app: Hono, path: string) {
+  const stored: File[] = []
+  app.get(`${path}/:id`, ({ req, notFound }) => {
+    const file = stored[parseInt(req.param('id')!) - 1]
+    return file ? fileAnswer(file, req.header('range')) : notFound()
+  })
+  return (file: File) => stored.push(file)
+}
 
-/** Browsers seek only in videos that they can have in parts. */
-export function inParts(file: File, range = '') {
+/** An uploaded file. Browsers seek only in videos that they can have in parts. */
+export function fileAnswer(file: File, range = '') {
   const [, from, to] = /bytes=(\d+)-(\d*)/.exec(range) ?? []
-  const headers = { 'content-type': file.type, 'accept-ranges': 'bytes' }
+  // A page that somebody uploads has no part in the app's origin.
+  const headers = { 'content-type': file.type, 'accept-ranges': 'bytes', 'content-security-policy': 'sandbox' }
   if (!from) return new Response(file, { headers })
   const end = Math.min(Number(to || file.size), file.size - 1)
   const part = { ...headers, 'content-range': `bytes ${from}-${end}/${file.size}` }

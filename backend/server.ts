@@ -4,9 +4,11 @@ import { getRequestListener } from '@hono/node-server'
 import { Server } from 'socket.io'
 import type { Plugin, PreviewServer, ViteDevServer } from 'vite'
 import { createBackend } from './index.ts'
+import { settle } from './world/clock.ts'
 
 /** Addresses that belong to the back ends; every other one is the app's. */
-const paths = /^\/(index\.php|api|shop\/skill\.category|picture|uploads|images?|theatre|events|hotel|messaging|cloud|buyer|geocoder|shop-backend|mall|douyin|privacy\.html|agreement)\b/
+const paths =
+  /^\/(index\.php|api|shop\/skill\.category|picture|uploads|images?|theatre|events|hotel|messaging|cloud|buyer|geocoder|shop-backend|mall|h5|douyin|privacy\.html|agreement)\b/
 
 /** Each shop's customer service has a namespace of the shop's name. */
 function serveChats(httpServer: HttpServer, chats: ReturnType<typeof createBackend>['chats']) {
@@ -15,15 +17,22 @@ function serveChats(httpServer: HttpServer, chats: ReturnType<typeof createBacke
   for (const [name, connect] of Object.entries(chats)) {
     server.of(name).on('connection', socket => {
       const { answer, leave } = connect((event, data) => socket.emit(event, data))
-      socket.onAny((event: string, data, acknowledge) => acknowledge(answer(event, data)))
+      socket.onAny((event: string, data: unknown, acknowledge: unknown) => {
+        // Any page may connect and send anything, which must not end the process.
+        try {
+          if (typeof acknowledge === 'function') acknowledge(answer(event, Object(data)))
+        } catch {
+          socket.disconnect()
+        }
+      })
       socket.on('disconnect', leave)
     })
   }
 }
 
-/** A browser seeks only in videos that it can have in parts. */
-function serveClip({ headers }: IncomingMessage, response: ServerResponse) {
-  const file = 'backend/clip.webm'
+/** The clip that is named behind the address, as in "/clip.webm?music". A browser seeks only in what it can have in parts. */
+function serveClip({ url, headers }: IncomingMessage, response: ServerResponse) {
+  const file = `backend/app/video/clips/${/\?(\w+)$/.exec(url ?? '')?.[1] ?? 'sunset'}.webm`
   const { size } = statSync(file)
   const [, from, to] = /bytes=(\d+)-(\d*)/.exec(headers.range ?? '') ?? []
   const start = Number(from ?? 0)
@@ -44,9 +53,11 @@ export function backend(): Plugin {
     const listener = getRequestListener(fetch)
     if (httpServer) serveChats(httpServer as HttpServer, chats)
     middlewares.use('/clip.webm', serveClip)
-    middlewares.use((request, response, next) =>
-      paths.test(request.url ?? '') ? void listener(request, response) : next(),
-    )
+    middlewares.use((request, response, next) => {
+      if (!paths.test(request.url ?? '')) return next()
+      settle()
+      void listener(request, response)
+    })
   }
   return {
     name: 'development-back-ends',

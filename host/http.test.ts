@@ -7,11 +7,11 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-test('a server that stays silent is given up after a minute', async () => {
+test.for(['TimeoutError', 'AbortError'])('a server that stays silent is given up after a minute, with %s', async name => {
   const real = AbortSignal.timeout.bind(AbortSignal)
   const limit = vi.spyOn(AbortSignal, 'timeout').mockImplementation(() => real(1))
   const silent = (_: string, { signal }: { signal: AbortSignal }) =>
-    new Promise((_, fail) => signal.addEventListener('abort', () => fail(signal.reason)))
+    new Promise((_, fail) => signal.addEventListener('abort', () => fail(new DOMException('', name))))
   vi.stubGlobal('fetch', silent)
   await expect(request('/slow')).rejects.toThrow('timeout')
   expect(limit).toHaveBeenCalledWith(60_000)

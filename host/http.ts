@@ -89,19 +89,15 @@ const post = (address: string, body: FormData, { headers = {}, onProgress, signa
     call.send(body)
   })
 
-async function answerTo<Raw extends { status: number; text: string }>(
-  method: string,
-  address: string,
-  ask: () => Promise<Raw>,
-) {
-  const tell = (result: number | string) =>
-    watcher?.({ method, path: new URL(address, location.href).pathname, result })
+async function answerTo<Raw extends { status: number; text: string }>(method: string, address: string, ask: () => Promise<Raw>) {
+  const tell = (result: number | string) => watcher?.({ method, path: new URL(address, location.href).pathname, result })
   try {
     const { text, ...answer } = await ask()
     tell(answer.status)
     return { ...answer, body: parseJson<unknown>(text) ?? text }
   } catch (error) {
-    const reason = error instanceof DOMException && error.name === 'TimeoutError' ? 'timeout' : 'Network'
+    // An iPhone gives a request up with the name that it has for those that are called off.
+    const reason = error instanceof DOMException && /^(Timeout|Abort)Error$/.test(error.name) ? 'timeout' : 'Network'
     tell(reason)
     throw new NoAnswer(reason)
   }

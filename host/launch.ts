@@ -1,4 +1,4 @@
-import { currentPage } from './stack'
+import { readAddress } from './address'
 
 /** The text that the app was opened with from outside; empty when it was started by itself, or loaded again. */
 let text = (!history.state && new URLSearchParams(location.search).get('open')) || ''
@@ -16,5 +16,5 @@ export function openWithText(link: string) {
   document.dispatchEvent(new Event('visibilitychange'))
 }
 
-/** What the start address says beside its page. */
-export const launchQuery = () => currentPage.value?.query ?? {}
+/** What the start address says beside its page, which may be none of the app's. Asked before the first page opens. */
+export const launchQuery = () => readAddress(location.hash.slice(1)).query

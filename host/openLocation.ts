@@ -7,7 +7,7 @@ export interface Location {
   name: string
 }
 
-/** Shows a place in the phone's own map. Says why when it can't. */
+/** Shows a place in the phone's own map. */
 export function openLocation({ latitude, longitude, name }: Location) {
   const place = `${latitude},${longitude}`
   const query = encodeURIComponent(name)

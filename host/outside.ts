@@ -1,22 +1,30 @@
 import { confirm } from './say'
 import { platform } from './system'
+import { parseUrl } from './text'
 
 /** Schemes that would run in, or read from, the app's own origin. */
 const refused = ['javascript:', 'data:', 'blob:', 'file:', 'vbscript:']
 
+/** What came of an address from outside: it opened, or there is a fault, or else the user didn't want it opened. */
+export interface Opening {
+  opened: boolean
+  fault: string
+}
+
 /**
- * Opens an address from outside in the system's browser. Says why when it can't be opened. Who has to be asked first is
- * asked about `named`, else about the address itself.
+ * Opens an address from outside in the system's browser. Who has to be asked first is asked about `named`, else about the
+ * address itself.
  */
-export function openOutside(address: string, named?: string): string {
+export async function openOutside(address: string, named?: string): Promise<Opening> {
   // A path leads to the app's own server; any other text needs a scheme to be an address.
   const whole = address.startsWith('/') ? location.origin + address : address
-  if (!URL.canParse(whole) || refused.includes(new URL(whole).protocol)) return '无法打开该链接'
-  const open = () => window.open(whole, '_blank', 'noopener,noreferrer')
+  const protocol = parseUrl(whole)?.protocol
+  if (!protocol || refused.includes(protocol)) return { opened: false, fault: '无法打开该链接' }
   // A browser opens a window only right after a tap. Later, as after a scan, it takes another one.
-  if (navigator.userActivation?.isActive ?? true) open()
-  else void confirm({ title: '打开链接', text: named ?? whole, confirm: '打开' }).then(wanted => wanted && open())
-  return ''
+  const opens =
+    (navigator.userActivation?.isActive ?? true) || (await confirm({ title: '打开链接', text: named ?? whole, confirm: '打开' }))
+  if (opens) window.open(whole, '_blank', 'noopener,noreferrer')
+  return { opened: opens, fault: '' }
 }
 
 /**

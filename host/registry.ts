@@ -38,7 +38,7 @@ export interface TitleBar {
   search?: { placeholder: string }
 }
 
-export interface TitleBarButton {
+interface TitleBarButton {
   text: string
   /** Drawn in place of the text, which then names the button. */
   icon?: Component

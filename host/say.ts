@@ -1,10 +1,14 @@
 import { reactive } from 'vue'
 
-interface Notice {
-  message: string
-  type: 'text' | 'success' | 'fail' | 'loading'
+interface Message {
+  text: string
+  icon?: 'success' | 'fail'
+}
+
+interface Loading {
+  text: string
   /** Whether the page under it is out of reach. */
-  masks?: boolean
+  masks: boolean
 }
 
 export interface Question {
@@ -15,41 +19,38 @@ export interface Question {
   confirm?: string
   cancelColour?: string
   confirmColour?: string
+  /** A tap beside it is a no. */
+  closesOutside?: boolean
 }
 
 /** What is being said; `Notices.vue` draws it over every page. */
 export const said = reactive({
-  notice: { message: '', type: 'text' } as Notice,
-  /** A notice that fades keeps its words. */
-  noticeShown: false,
+  message: undefined as Message | undefined,
+  /** Its sign shows once no message does. */
+  loading: undefined as Loading | undefined,
   /** One after another. */
   questions: [] as (Question & { answer: (confirmed: boolean) => void })[],
 })
 
 let fading = 0
 
-function show(notice: Notice, ms?: number) {
-  clearTimeout(fading)
-  Object.assign(said, { notice, noticeShown: true })
-  if (ms) fading = window.setTimeout(() => (said.noticeShown = false), ms)
-}
-
 /** A short message. It takes the loading sign down and outlives a change of page. */
-export const toast = (message: string, { icon, ms = 2000 }: { icon?: 'success' | 'fail'; ms?: number } = {}) =>
-  show({ message, type: icon ?? 'text' }, ms)
+export function toast(text: string, { icon, ms = 2000 }: { icon?: Message['icon']; ms?: number } = {}) {
+  hideLoading()
+  if (!text) return
+  clearTimeout(fading)
+  said.message = { text, icon }
+  fading = window.setTimeout(() => (said.message = undefined), ms)
+}
 
 /**
  * Tells that something is under way; only with `masks` is the page out of reach meanwhile. A message that is still being
  * read stays.
  */
-export function showLoading(message = '加载中', { masks = false } = {}) {
-  if (!said.noticeShown || said.notice.type === 'loading') show({ message, type: 'loading', masks })
-}
+export const showLoading = (text = '加载中', { masks = false } = {}) => void (said.loading = { text, masks })
 
 /** Takes that sign down, never a message. */
-export function hideLoading() {
-  if (said.notice.type === 'loading') said.noticeShown = false
-}
+export const hideLoading = () => void (said.loading = undefined)
 
 /** Whether the user confirmed. */
 export const confirm = (question: Question) =>

@@ -42,7 +42,12 @@ export async function shareToWeChat(scene: ShareScene, card: ShareCard): Promise
       { name: '分享失败', outcome: 'failed' },
       { name: '客户端未安装', outcome: 'noWeChat' },
     ],
-    [title, summary, miniProgram && `小程序 ${miniProgram.id} ${miniProgram.path}`, new URL(card.link ?? card.image, location.href).href],
+    [
+      title,
+      summary,
+      miniProgram && `小程序 ${miniProgram.id} ${miniProgram.path}`,
+      new URL(card.link ?? card.image, location.href).href,
+    ],
   )
   return outcome
 }

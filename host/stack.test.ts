@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
-import { createApp, defineComponent, h, ref } from 'vue'
+import { page, type Locator } from 'vitest/browser'
+import { createApp, defineComponent, h, nextTick, ref } from 'vue'
 import { atRest, touch } from '../test/atRest'
 import { open, openFor } from './navigate'
 import { onBackPress, onHide, onLoad, onShow } from './page'
@@ -68,7 +68,7 @@ test('a page keeps its state and place under another of the same kind and hears 
   await expect.element(page.getByRole('textbox')).toHaveValue('')
   back()
   await expect.element(page.getByRole('textbox')).toHaveValue('milk')
-  await vi.waitFor(() => expect(currentPage.value!.scroller!.scrollTop).toBe(700))
+  await expect.poll(() => currentPage.value!.scroller!.scrollTop).toBe(700)
   expect(seen).toEqual([
     'load home', 'show home', 'hide home', 'load a', 'show a', 'hide a', 'load b', 'show b', 'hide b', 'show a',
   ]) // prettier-ignore
@@ -85,7 +85,7 @@ test('the browser goes back as the phone does, unless the page holds it', async 
     history.back()
     await travelled()
     expect(routes()).toEqual(['tab/one', 'notea'])
-    await vi.waitFor(() => expect(location.hash).toBe('#/note?name=a'))
+    await expect.poll(() => location.hash).toBe('#/note?name=a')
   }
 })
 
@@ -100,17 +100,17 @@ test('what the back key opens enters the history only when the user has touched 
   }
   history.back()
   await travelled()
-  await vi.waitFor(() => expect(history.state.depth).toBe(2))
+  await expect.poll(() => history.state.depth).toBe(2)
   expect(currentPage.value!.covers).toHaveLength(1)
   history.back()
   await travelled()
-  await vi.waitFor(() => expect(history.state.depth).toBe(2))
+  await expect.poll(() => history.state.depth).toBe(2)
   expect(currentPage.value!.covers).toHaveLength(0)
   open('other')
   expect(added).not.toHaveBeenCalled()
   expect(history.state.pages).toHaveLength(3)
   touch()
-  await vi.waitFor(() => expect(history.state.depth).toBe(3))
+  await expect.poll(() => history.state.depth).toBe(3)
 })
 
 test('going back from a tab closes what lies over it, not the app', async () => {
@@ -123,7 +123,7 @@ test('going back from a tab closes what lies over it, not the app', async () => 
     await travelled()
     expect(pictures).toBe(left)
     expect(routes()).toEqual(['tab/one'])
-    await vi.waitFor(() => expect(history.state.depth).toBe(1 + left))
+    await expect.poll(() => history.state.depth).toBe(1 + left)
   }
 })
 
@@ -131,7 +131,7 @@ test('closed pages leave the history, so that going back from a tab leaves the a
   open('note', { name: 'a' })
   open('note', { name: 'b' })
   switchTab('tab/two')
-  await vi.waitFor(() => expect(location.hash).toBe('#/tab/two'))
+  await expect.poll(() => location.hash).toBe('#/tab/two')
   expect(history.state.pages).toHaveLength(1)
   open('other')
   history.back()
@@ -163,6 +163,53 @@ test('a double tap on the arrow closes one page', async () => {
   expect(routes()).toEqual(['tab/one', 'notea'])
 })
 
+const double = {
+  click: (target: Locator) => target.dblClick(),
+  // As an iPhone tells of it.
+  async touch(target: Locator) {
+    const { x, y, width, height } = target.element().getBoundingClientRect()
+    const place = { clientX: x + width / 2, clientY: y + height / 2, bubbles: true, cancelable: true, detail: 1 }
+    for (let tap = 1; tap <= 2; tap++) {
+      const hit = document.elementFromPoint(place.clientX, place.clientY)!
+      hit.dispatchEvent(new PointerEvent('pointerup', { ...place, pointerType: 'touch' }))
+      hit.dispatchEvent(new MouseEvent('click', place))
+      await nextTick()
+    }
+  },
+}
+
+test.each([
+  ['click', 'page'],
+  ['touch', 'page'],
+  ['click', 'dialog'],
+  ['touch', 'dialog'],
+] as const)('the second tap of a double %s is not for what lay beneath a %s', async (how, what) => {
+  let taps = 0
+  const show = ref(true)
+  const lower = document.body.appendChild(document.createElement('div'))
+  const Over = defineComponent(() => {
+    const place = { style: 'position: fixed; inset: 0; z-index: 99' }
+    return () => [
+      h('button', { ...place, onClick: () => taps++ }, 'lower'),
+      show.value && h('button', { ...place, onClick: leave }, 'upper'),
+    ]
+  })
+  const gone = what === 'page' ? back : coverPage(() => {})
+  if (what === 'page') open('other')
+  function leave() {
+    show.value = false
+    gone()
+  }
+  const app = createApp(Over)
+  app.mount(lower)
+  await double[how](page.getByRole('button', { name: 'upper' }))
+  expect([show.value, taps]).toEqual([false, 0])
+  await page.getByRole('button', { name: 'lower' }).click()
+  expect(taps).toBe(1)
+  app.unmount()
+  lower.remove()
+})
+
 test('navigation that names no page, or a tab by a push, leaves the stack', () => {
   expect(() => push('/nowhere?x=1')).toThrow()
   expect(() => push('/tab/two')).toThrow()
@@ -171,17 +218,30 @@ test('navigation that names no page, or a tab by a push, leaves the stack', () =
   expect(routes()).toEqual(['tab/one'])
 })
 
-test('an address typed by hand opens its page; the only page leads home', async () => {
+test('an address typed by hand opens its page, home beneath it; a query reaches a tab that is open', async () => {
   relaunch('/note?name=100%&x=%E5%8C%97')
   expect(currentPage.value!.query).toEqual({ name: '100%', x: '北' })
   back()
   expect(routes()).toEqual(['tab/one'])
+  await atRest()
   location.hash = '#/other'
-  await vi.waitFor(() => expect(routes()).toEqual(['tab/one', 'other']))
+  await expect.poll(routes).toEqual(['tab/one', 'other'])
+  location.hash = '#/tab/one?name=%E5%8C%97'
+  await expect.poll(routes).toEqual(['tab/one北'])
+})
+
+test('the phone goes back home from a page that was opened alone, once it was touched', async () => {
+  relaunch('/note?name=a')
+  history.back()
+  await travelled()
+  expect(routes()).toEqual(['tab/one'])
 })
 
 test('what stands in for the phone goes with the page that asked for it', async () => {
-  const pasted = standIn(defineComponent(() => () => h('p', 'paste here')), {})
+  const pasted = standIn(
+    defineComponent(() => () => h('p', 'paste here')),
+    {},
+  )
   await expect.element(page.getByText('paste here')).toBeVisible()
   location.hash = '#/other'
   expect(await pasted).toBeUndefined()

@@ -51,7 +51,7 @@ export interface Pages {
   entries: PageEntry[]
   /** Paths of the pages that lie under the tab bar. */
   tabs: string[]
-  /** The page that the app opens on, and that closing the last other page leads to. */
+  /** The page that the app opens on, and that lies beneath a page that was opened alone. */
   home: () => string
 }
 
@@ -73,7 +73,7 @@ export const currentPage = computed(() => stack.at(-1))
 export const livePages = computed(() => [...new Set([...tabPages.values(), ...stack])])
 
 export const openPages = (): readonly OpenPage[] => stack
-export const isTabPage = (page: OpenPage) => tabs.includes(page.entry.path)
+export const isTabPage = (page: OpenPage) => isTabPath(page.entry.path)
 
 /** A page shows while it is on top, and while what lies on it lets it through. */
 export function isInView(page: OpenPage) {
@@ -122,7 +122,7 @@ function create(address: string): OpenPage {
     },
     replace(path, query) {
       if (currentPage.value !== page) return
-      const open = isTabPath(readAddress(path).path) ? switchTab : replace
+      const open = isTab(path) ? switchTab : replace
       open(writeAddress(path, query))
     },
     forget(name) {
@@ -137,12 +137,37 @@ function create(address: string): OpenPage {
 }
 
 export const isTabPath = (path: string) => tabs.includes(path)
-const isTab = (address: string) => isTabPath(readAddress(address).path)
+export const isTab = (address: string) => isTabPath(readAddress(address).path)
+
+/**
+ * The tab's page, which stays alive while another tab is open. An address with a query begins it anew: it is about
+ * something else.
+ */
+function tabAt(address: string) {
+  const { path, query } = readAddress(address)
+  const open = tabPages.get(path)
+  if (open && (!Object.keys(query).length || open.address === address)) return open
+  const page = create(address)
+  tabPages.set(path, page)
+  return page
+}
+
+/** A page that is no tab never stands alone: closing it would leave the app. */
+function grounded(pages: OpenPage[]): OpenPage[] {
+  const { entry } = pages[0]!
+  const beneath = entry.beneath?.() ?? home()
+  if (isTabPath(entry.path) || entry.path === beneath) return pages
+  return grounded([isTab(beneath) ? tabAt(beneath) : create(beneath), ...pages])
+}
 
 /** Puts the pages in place. Who left is told at once, who came by its window, once it stands as it did. */
-function settle(next: OpenPage[]) {
+function settle(pages: OpenPage[]) {
+  const next = grounded(pages)
   const before = currentPage.value
+  if (before !== next.at(-1)) shownAt = Date.now()
   if (before && before !== next.at(-1)) tell(before, 'hide')
+  const [tab] = stack
+  if (tab && tab !== next[0]) formerTab = tab.entry.path
   const left = stack.filter(page => !next.includes(page))
   stack.splice(0, stack.length, ...next)
   for (const page of stack) page.seen ||= isInView(page)
@@ -157,12 +182,16 @@ export function push(address: string) {
   follow()
 }
 
-/** Opens the page in place of the current one. */
+/** Opens the page in place of the current one, also for who waits for what that one hands back. */
 export function replace(address: string) {
   if (isTab(address)) throw new NavigationFailed(`"${address}" is a tab`)
   const page = create(address)
   const top = currentPage.value
-  if (top && isTabPage(top)) tabPages.delete(top.entry.path)
+  if (top) {
+    page.answer = top.answer
+    top.answer = undefined
+    if (isTabPage(top)) tabPages.delete(top.entry.path)
+  }
   settle([...stack.slice(0, -1), page])
   follow()
 }
@@ -170,31 +199,25 @@ export function replace(address: string) {
 /** Closes every page and opens this one, which may be a tab page with a query. */
 export function relaunch(address: string) {
   const page = create(address)
-  settle([page])
   tabPages.clear()
   if (isTabPage(page)) tabPages.set(page.entry.path, page)
+  settle([page])
   follow()
 }
 
 /** Shows a tab page and closes what lies over the tabs. */
 export function switchTab(address: string) {
-  const { path } = readAddress(address)
-  if (!tabs.includes(path)) throw new NavigationFailed(`"${path}" is no tab`)
-  const page = tabPages.get(path) ?? create(path)
-  tabPages.set(path, page)
-  settle([page])
+  if (!isTab(address)) throw new NavigationFailed(`"${address}" is no tab`)
+  settle([tabAt(address)])
   follow()
 }
 
 /** Closes the current page. */
 export const back = () => backBy(1)
 
-/** Closes pages. The only page of an app that was opened on it leads home, or where it says. */
+/** Closes pages, but never the last one. */
 export function backBy(steps: number) {
-  const top = currentPage.value
-  if (!top) return
-  if (stack.length > 1) settle(stack.slice(0, Math.max(1, stack.length - steps)))
-  else if (!isTabPage(top)) return relaunch(top.entry.beneath?.() ?? home())
+  settle(stack.slice(0, Math.max(1, stack.length - steps)))
   follow()
 }
 
@@ -218,16 +241,36 @@ export function pressBack() {
   follow()
 }
 
-/** The page that was tapped last. */
-let tapped: OpenPage | undefined
+// ---- The user's taps
 
-/** The second of a double tap isn't meant for the page beneath the one that the first has closed. */
+let shownAt = 0
+let formerTab = ''
+
+/** Whether the user has done nothing on the current page yet: what it does is its own doing. */
+export const isUntouched = () => touchedAt <= shownAt
+/** The path of the tab that was open before the present one. */
+export const tabBefore = () => formerTab
+
+/** What lay in front when a run of quick taps in one place began. */
+let target: unknown
+const inFront = () => currentPage.value?.covers.at(-1) ?? currentPage.value
+
+/** Browsers count the taps of a run, but iPhones count each as the first. */
+let lastTouch = { timeStamp: 0, clientX: 0, clientY: 0, goesOn: false }
+function countTouch({ pointerType, timeStamp, clientX, clientY }: PointerEvent) {
+  const isNear = Math.hypot(clientX - lastTouch.clientX, clientY - lastTouch.clientY) < 24
+  const goesOn = pointerType === 'touch' && isNear && timeStamp - lastTouch.timeStamp < 350
+  lastTouch = { timeStamp, clientX, clientY, goesOn }
+}
+
+/** The second of a double tap isn't meant for what the first one has uncovered: a page, a dialog, or what lay beneath. */
 function onTap(event: MouseEvent) {
-  // The browser counts taps that follow each other in one place.
-  if (event.detail > 1 && tapped && !livePages.value.includes(tapped)) {
+  const goesOn = event.detail > 1 || (event.detail > 0 && lastTouch.goesOn)
+  if (!goesOn) target = inFront()
+  else if (target !== inFront()) {
     event.stopPropagation()
     event.preventDefault()
-  } else tapped = currentPage.value
+  }
 }
 
 // ---- The browser's history: an entry for each page of the stack and each thing that lies over the top one.
@@ -301,6 +344,13 @@ function restore(trace: Trace) {
   )
 }
 
+/** Lets the current page begin anew; nothing when the page isn't on top any more. */
+export function renewPage(page: OpenPage) {
+  if (page !== currentPage.value) return
+  if (isTabPage(page)) renewPages()
+  else replace(page.address)
+}
+
 /** Lets all pages but one begin anew, where they stand: they show what may no longer be seen. */
 export function renewPages(but?: OpenPage) {
   tabPages.clear()
@@ -345,7 +395,7 @@ export function startPages(pages: Pages) {
   home = pages.home
   stack.length = 0
   tabPages.clear()
-  tapped = undefined
+  formerTab = ''
   const trace = history.state as Trace | null
   furthest = depth = trace?.depth ?? 1
   try {
@@ -358,5 +408,6 @@ export function startPages(pages: Pages) {
   follow()
   window.addEventListener('popstate', onTravel)
   window.addEventListener('click', onTap, true)
+  window.addEventListener('pointerup', countTouch, true)
   for (const sign of ['pointerup', 'keydown', 'message']) window.addEventListener(sign, onTouch, true)
 }

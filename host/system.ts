@@ -7,3 +7,19 @@ export const whenIdle = (run: () => void) =>
 
 /** A desktop shows the phone as a column. */
 export const screenWidth = () => document.querySelector('.host-phone')!.clientWidth
+
+/**
+ * Code that a tap needs; nothing where it can't be had. A browser may remember that, or a new version has taken its
+ * place: who taps again gets a new start, which alone helps then.
+ */
+export function codeOnTap<Code>(load: () => Promise<Code>) {
+  let hasFailed = false
+  return async () => {
+    try {
+      return await load()
+    } catch {
+      if (hasFailed && navigator.onLine) location.reload()
+      hasFailed = true
+    }
+  }
+}

@@ -6,3 +6,12 @@ export function parseJson<T>(text: string): T | undefined {
     return undefined
   }
 }
+
+/** The address that a text from outside names, or nothing when it names none. */
+export function parseUrl(text: string, base?: string): URL | undefined {
+  try {
+    return new URL(text, base)
+  } catch {
+    return undefined
+  }
+}

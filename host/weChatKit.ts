@@ -6,14 +6,28 @@ import { oneOf } from './standIn'
  * in, and in a build for users it fails.
  */
 
-const address = {
-  userName: '周野',
-  telNumber: '13800000002',
-  provinceName: '浙江省',
-  cityName: '杭州市',
-  countryName: '萧山区',
-  detailInfo: '市心北路108号2幢601室',
+interface WeChatAddress {
+  userName: string
+  telNumber: string
+  provinceName: string
+  cityName: string
+  countryName: string
+  detailInfo: string
 }
+
+/** The user's address book while developing. */
+const addresses: WeChatAddress[] = import.meta.env.DEV
+  ? [
+      {
+        userName: '周野',
+        telNumber: '13800000002',
+        provinceName: '浙江省',
+        cityName: '杭州市',
+        countryName: '萧山区',
+        detailInfo: '市心北路108号2幢601室',
+      },
+    ]
+  : []
 
 /** What a page tells WeChat without asking the user. */
 interface Told {
@@ -27,7 +41,9 @@ const told: Told = { config: async () => {}, updateShareInfo: async () => {} }
 export const weChatKit = {
   ...told,
   /** An entry of the user's address book; nothing when they closed it. */
-  openAddress: async () =>
-    (await oneOf<{ address?: typeof address }>('微信收货地址', [{ name: address.detailInfo, address }, { name: '取消' }])).address,
+  async openAddress() {
+    const entries = addresses.map(address => ({ name: address.detailInfo, address }))
+    return (await oneOf<{ address?: WeChatAddress }>('微信收货地址', [...entries, { name: '取消' }])).address
+  },
   wxpay: (payData: object) => takePayment('微信支付', payData),
 }

@@ -39,7 +39,11 @@ test('the bar hands its buttons and its search to the page', async () => {
   await page.getByRole('button', { name: '设置' }).click()
   await page.getByPlaceholder('请输入关键字').fill('茶')
   currentPage.value!.scroller!.parentElement!.querySelector('form')!.requestSubmit()
-  expect(heard).toEqual([['button', 1, '设置'], ['search', '茶', false], ['search', '茶', true]])
+  expect(heard).toEqual([
+    ['button', 1, '设置'],
+    ['search', '茶', false],
+    ['search', '茶', true],
+  ])
 })
 
 test('the bottom is reached once, not at each step near it', async () => {
@@ -63,4 +67,15 @@ test('a page whose code stays away says so, and shows when it comes after all', 
   await expect.element(page.getByRole('button', { name: '点击重试' })).toBeVisible()
   arrive({ default: Listener })
   await opened()
+})
+
+test('a picture that fails leaves its place calm until another one comes', async () => {
+  open({})
+  await opened()
+  const picture = document.body.appendChild(new Image())
+  picture.src = '/none.png'
+  await expect.poll(() => picture.style.opacity).toBe('0')
+  picture.src = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1"/>'
+  await expect.poll(() => picture.style.opacity).toBe('')
+  picture.remove()
 })

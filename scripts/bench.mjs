@@ -1,5 +1,5 @@
 import { gzipSync } from 'node:zlib'
-import { installPackages, newPhone, seededPerson, startBrowser, startPreview } from './tools.mjs'
+import { buildAll, installPackages, newPhone, seededPerson, startBrowser, startPreview } from './tools.mjs'
 
 const RUNS = 7
 const SLOWED = 4
@@ -9,57 +9,103 @@ const MOST_TIMES_BARE = 1.2
 const MOST_KB = 130
 const FRAMES = 200
 const MOST_TIMES_SHORT = 1.3
+/** Bytes a second of an ordinary line, for who goes on from the home page. */
+const ORDINARY_LINE = 200_000
+const MOST_TIMES_AREA = 1.5
+const MOST_TIMES_FRAMED = 2.5
+/** What somebody opens who has read the home page, and a text that shows it is there. */
+const visits = [
+  { name: 'orders', path: 'pages/order/myorder', text: '羊毛毡手作包' },
+  { name: 'video', path: 'pages/vdplay/indexapp', text: '三分钟学会' },
+  { name: 'theatre', path: 'pages/client/index', text: '凤栖东篱' },
+  { name: 'mall', path: 'pages/shoppingMall/recommend', text: '手工牛轧糖' },
+  { name: 'framed shop', path: 'pages/miniProgram/index?page=shop', text: '每日坚果', most: MOST_TIMES_FRAMED },
+].map(visit => ({ most: MOST_TIMES_AREA, times: [], ...visit }))
 
 installPackages()
+const built = 'node_modules/.bench'
+await buildAll(`${built}/app`)
 const { build } = await import('vite')
+await build({ logLevel: 'warn', build: { outDir: `${built}/bare`, rolldownOptions: { input: 'bench/index.html' } } })
 
 async function serve(page, path) {
-  const outDir = `node_modules/.bench/${page}`
-  const rolldownOptions = { input: path + 'index.html' }
-  await build({ logLevel: 'warn', build: { outDir, emptyOutDir: true, rolldownOptions } })
-  const server = await startPreview(outDir)
+  const server = await startPreview(`${built}/${page}`)
   return { server, address: server.address + path, times: [] }
 }
 const app = await serve('app', '')
 const bare = await serve('bare', 'bench/')
+/** The bare page over an ordinary line. */
+const bareVisit = []
 
 const answer = await (await fetch(`${app.address}index.php/api/user.user/index?page=1&rows=10`)).json()
 const firstRow = answer.data.jobs.data[0].title
 const { signedIn: kept } = await seededPerson()
 const browser = await startBrowser()
 
-/** Runs in the page: tells when the text has been painted, in milliseconds since the address was opened. */
+/** Runs in the page and in what it frames: tells the clock's time when the text has been painted. */
 function watchFor(text) {
   window.painted = new Promise(resolve => {
     new MutationObserver((_, observer) => {
       if (!document.body?.textContent.includes(text)) return
       observer.disconnect()
-      requestAnimationFrame(() => setTimeout(() => resolve(performance.now())))
+      requestAnimationFrame(() => setTimeout(() => resolve(performance.timeOrigin + performance.now())))
     }).observe(document, { childList: true, subtree: true, characterData: true })
   })
 }
 
-/** Opens a page on a new phone. Gives the time to the first row and the compressed size of its scripts and styles. */
-async function open(address) {
-  const phone = await newPhone(browser, address, { kept })
+/** A new phone with a slow processor, its network, and a look-out for a text. */
+async function slowPhone(downloadThroughput, text) {
+  const phone = await newPhone(browser, app.address, { kept })
   const debug = await phone.page.context().newCDPSession(phone.page)
   await debug.send('Emulation.setCPUThrottlingRate', { rate: SLOWED })
   await debug.send('Network.enable')
-  const network = { offline: false, latency: LATENCY, downloadThroughput: -1, uploadThroughput: -1 }
+  const network = { offline: false, latency: LATENCY, downloadThroughput, uploadThroughput: downloadThroughput }
   await debug.send('Network.emulateNetworkConditions', network)
-  await phone.page.addInitScript(watchFor, firstRow)
+  await phone.page.addInitScript(watchFor, text)
+  return phone
+}
+
+/** Opens a page on a new phone. Gives the time to the first row and the compressed size of the scripts and styles it took. */
+async function open(address, line = -1) {
+  const phone = await slowPhone(line, firstRow)
   const code = []
   phone.page.on('response', response => {
     if (/\.(js|css)$/.test(new URL(response.url()).pathname)) code.push(response)
   })
   await phone.page.goto(address, { waitUntil: 'commit' })
-  const time = await phone.page.evaluate(() => window.painted)
+  const time = await phone.page.evaluate(async () => (await window.painted) - performance.timeOrigin)
+  // What comes after it, comes while the user reads.
+  const first = [...code]
   await phone.settled()
   // Not before: the browser hands them over in the time that the page needs.
-  const bodies = await Promise.all(code.map(response => response.body()))
+  const bodies = await Promise.all(first.map(response => response.body()))
   const size = bodies.reduce((sum, body) => sum + gzipSync(body).length, 0)
   await phone.close()
   return { time, size }
+}
+
+/** Goes on from the home page once it has been read. */
+async function visit({ path, text }) {
+  const phone = await slowPhone(ORDINARY_LINE, text)
+  await phone.page.goto(app.address)
+  await phone.settled()
+  const start = await phone.page.evaluate(path => {
+    location.hash = `#/${path}`
+    return performance.timeOrigin + performance.now()
+  }, path)
+  const times = []
+  const watch = frame =>
+    frame
+      .evaluate(() => window.painted)
+      .then(
+        time => times.push(time),
+        () => {},
+      )
+  phone.page.on('framenavigated', watch)
+  phone.page.frames().forEach(watch)
+  while (!times.length) await phone.page.waitForTimeout(50)
+  await phone.close()
+  return times[0] - start
 }
 
 for (let run = 0; run < RUNS; run++) {
@@ -68,6 +114,8 @@ for (let run = 0; run < RUNS; run++) {
     page.times.push(time)
     page.size = size
   }
+  bareVisit.push((await open(bare.address, ORDINARY_LINE)).time)
+  for (const place of visits) place.times.push(await visit(place))
 }
 await browser.close()
 
@@ -113,6 +161,10 @@ const median = times => times.sort((a, b) => a - b)[(RUNS - 1) / 2]
 const ratio = median(app.times) / median(bare.times)
 const [short, long] = Object.values(feeds).map(median)
 const kilobytes = app.size / 1000
+const visitLine = ({ name, most, times }) => {
+  const ratio = median(times) / median(bareVisit)
+  return `  ${name.padEnd(11)} ${ratio.toFixed(2)}, ${median(times).toFixed()} ms (${aim(ratio, most)})`
+}
 const aim = (value, most) => `aim: under ${most}, ${value < most ? 'holds' : 'MISSED'}`
 console.log(`
 Opening the address to the first row of the list, cold, CPU slowed ${SLOWED} times, ${LATENCY} ms of latency, median of ${RUNS}:
@@ -121,6 +173,8 @@ Opening the address to the first row of the list, cold, CPU slowed ${SLOWED} tim
   ratio       ${ratio.toFixed(2)} (${aim(ratio, MOST_TIMES_BARE)})
 JavaScript and CSS of the entry page, compressed with gzip:
   ${kilobytes.toFixed()} KB (${aim(kilobytes, MOST_KB)})
+First visit from the home page, ${(ORDINARY_LINE * 8) / 1e6} Mbit/s, in times of the bare page (${median(bareVisit).toFixed()} ms):
+${visits.map(visitLine).join('\n')}
 Scrolling through the feed, CPU slowed ${SLOWED} times, median of ${RUNS}:
   100 jobs    ${short.toFixed(1)} ms a frame
   1,000 jobs  ${long.toFixed(1)} ms a frame

@@ -1,28 +1,59 @@
-import { load, newPhone, seededPerson, startBrowser, startPreview } from './tools.mjs'
+import { rmSync } from 'node:fs'
+import { buildAll, load, newPhone, seededPerson, startBrowser, startPreview } from './tools.mjs'
 
-const server = await startPreview('dist')
 const browser = await startBrowser()
 const { signedIn: kept, signedInAtShops: shopKept } = await seededPerson()
 const { shops } = await load('./scripts/shops.ts')
 
 let failures = 0
-for (const path of ['', ...shops.map(shop => shop.path)]) {
-  const { page, errors, settled, close } = await newPhone(browser, server.address, { kept, shopKept })
-  await page.goto(server.address + path)
+/** Opens an address on a new phone and tells what the browser complains of, breaches of the content policy too. */
+async function check(what, address, look) {
+  const { page, errors, settled, close } = await newPhone(browser, address, { kept, shopKept })
+  await page.goto(address)
   await settled()
-  if (!(await page.getByRole('region', { name: '首页' }).isVisible())) errors.push('The entry page did not come up.')
-  if (!path) {
-    // An area whose code runs before that of its icons shows none of them.
-    await page.goto(`${server.address}#/pages/vdplay/find`)
-    await page.getByRole('button', { name: '技能互换' }).waitFor()
-    if (await page.locator('nav button:not(:has(svg))').count()) errors.push('Tiles have lost their icons.')
-  }
-  if (await page.evaluate(() => '__VUE_HMR_RUNTIME__' in window)) errors.push('It was built for development.')
+  await look(page, settled).catch(error => errors.push(String(error)))
   await close()
   for (const error of errors) console.error(error)
   failures += errors.length
-  console.log(`The built app at /${path} ${errors.length ? 'does not start properly' : 'starts'}.`)
+  console.log(`${what} ${errors.length ? 'FAILS' : 'works'}.`)
 }
+
+const own = await startPreview('dist')
+for (const path of ['', ...shops.map(shop => shop.path)]) {
+  await check(`The built app at /${path}`, own.address + path, async page => {
+    await page.getByRole('region', { name: '首页' }).waitFor()
+    if (await page.evaluate(() => '__VUE_HMR_RUNTIME__' in window)) throw 'It was built for development.'
+  })
+}
+await check('An area with icons of its own', `${own.address}#/pages/vdplay/find`, async page => {
+  await page.getByRole('button', { name: '技能互换' }).waitFor()
+  if (await page.locator('nav button:not(:has(svg))').count()) throw 'Tiles have lost their icons.'
+})
+await own.close()
+
+// As an operator serves it: the app on an address of its own, the back ends and the shops on another.
+const outDir = 'dist.next'
+const behind = await startPreview(outDir, { cors: { exposedHeaders: 'Authorization' } })
+const at = behind.address.slice(0, -1)
+const app = await startPreview(outDir, { onlyFiles: true })
+Object.assign(process.env, {
+  VITE_APP_URL: at,
+  VITE_IMAGE_URL: `${at}/images/`,
+  VITE_MESSAGING_URL: `${at}/messaging`,
+  VITE_CLOUD_URL: `${at}/cloud`,
+  VITE_GEOCODER_URL: `${at}/geocoder`,
+  VITE_HOST_ORIGIN: new URL(app.address).origin,
+})
+await buildAll(outDir)
+await check('The app, its back ends on another address,', app.address, page => page.getByText('立即接单').first().waitFor())
+await check('Its list of chats', `${app.address}#/pages_im/index/index`, page => page.getByText('周野').first().waitFor())
+await check('A shop in its frame', `${app.address}#/pages/miniProgram/index?page=shop`, async page => {
+  const shop = page.frameLocator('iframe')
+  await shop.getByText('我的', { exact: true }).click()
+  await shop.getByText('林小满').first().waitFor()
+})
+rmSync(outDir, { recursive: true })
+
 await browser.close()
-await server.close()
+await Promise.all([app.close(), behind.close()])
 process.exit(failures ? 1 : 0)

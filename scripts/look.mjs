@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises'
 import { parseArgs } from 'node:util'
 import { installPackages, load, newPhone, seededPerson, startBrowser, startServer } from './tools.mjs'
 
@@ -10,10 +11,13 @@ const { values, positionals: pages } = parseArgs({
     notch: { type: 'boolean' },
     shop: { type: 'string' },
     at: { type: 'string' },
+    tap: { type: 'string', multiple: true, default: [] },
   },
 })
 if (!pages.length) {
-  console.error('npm run look -- PAGE[?QUERY] ... [--width 320] [--merchant] [--out] [--notch] [--shop NAME] [--at ADDRESS]')
+  console.error(
+    'npm run look -- PAGE[?QUERY] ... [--width 320] [--merchant] [--out] [--notch] [--shop NAME] [--at ADDRESS] [--tap TEXT] ...',
+  )
   process.exit(1)
 }
 
@@ -31,7 +35,19 @@ const looks = pages.map(async name => {
   if (values.notch) await phone.addNotch()
   await phone.page.goto(`${start}#/${name}`)
   await phone.settled()
-  const path = `.look/${[shop?.folder, name].filter(Boolean).join('-').replace(/[^\p{L}\p{N}_-]+/gu, '-').slice(0, 100)}.png`
+  for (const text of values.tap) {
+    const found = phone.page.getByText(text, { exact: true }).or(phone.page.getByLabel(text, { exact: true }))
+    // What lies on top comes last.
+    await found.filter({ visible: true }).last().tap({ timeout: 10_000 })
+    // Sheets slide in, and pages ask for their data.
+    await wait(500)
+    await phone.settled()
+  }
+  const path = `.look/${[shop?.folder, name, ...values.tap]
+    .filter(Boolean)
+    .join('-')
+    .replace(/[^\p{L}\p{N}_-]+/gu, '-')
+    .slice(0, 100)}.png`
   await phone.page.screenshot({ path })
   return [path, ...phone.errors.map(error => `  ${error}`)].join('\n')
 })

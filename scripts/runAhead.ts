@@ -1,12 +1,16 @@
 import { build, type Plugin, type Rolldown } from 'vite'
 
-/** Runs one script before the others of the app's page. A built page carries it in itself, so that it waits for nothing. */
-export const runAhead = (script: string): Plugin => ({
+/**
+ * Runs a script before the others of a page, which is known by what it starts. A built page carries it in itself, so that it
+ * waits for nothing.
+ */
+export const runAhead = (scripts: Record<string, string>): Plugin => ({
   name: 'run-ahead',
   transformIndexHtml: {
     order: 'pre',
     async handler(html, { server }) {
-      if (!html.includes('/app/main.ts')) return
+      const script = Object.entries(scripts).find(([start]) => html.includes(`/${start}`))?.[1]
+      if (!script) return
       if (server) return [{ tag: 'script', attrs: { type: 'module', src: `/${script}` }, injectTo: 'head' }]
       const built = await build({
         configFile: false,

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs'
 import type { Plugin } from 'vite'
+import { pieces } from './pieces.ts'
 
 /** Where each shop is served, and the folder of its build record. */
 export const shops = [
@@ -8,7 +9,7 @@ export const shops = [
   { path: 'shop_home_tab/myPet/', folder: 'pet' },
 ]
 
-const html = (folder: string) => readFileSync('shops/index.html', 'utf8').replace('%shop%', folder)
+const html = (folder: string) => readFileSync('shops/index.html', 'utf8').replaceAll('%shop%', folder)
 
 /** Serves the shops beside the phone app while developing. */
 export const serveShops = (): Plugin => ({
@@ -27,5 +28,7 @@ export const serveShops = (): Plugin => ({
 export const buildShop = (folder: string): Plugin => ({
   name: 'build-shop',
   enforce: 'pre',
+  // Somebody who opens a shop sees few of its pages: what two of them need would only make the first one slower.
+  config: ({ build }) => void Object.assign(build!.rolldownOptions!.output!, { codeSplitting: pieces(4) }),
   load: id => (id.endsWith('/index.html') ? html(folder) : undefined),
 })

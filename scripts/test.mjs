@@ -13,9 +13,35 @@ async function check(name, ...command) {
     return `${name} failed:\n${stdout}${stderr}`
   }
 }
+/** What they found last time, so that they look only at what has changed. */
+const cache = 'node_modules/.cache'
 const checks = [
-  check('Type check', 'node_modules/vue-tsc/bin/vue-tsc.js', '--noEmit'),
-  check('Lint', 'node_modules/eslint/bin/eslint.js', '--max-warnings=0', '.'),
+  check(
+    'Type check',
+    'node_modules/vue-tsc/bin/vue-tsc.js',
+    '--noEmit',
+    '--incremental',
+    '--tsBuildInfoFile',
+    `${cache}/types.json`,
+  ),
+  check(
+    'Lint',
+    'node_modules/eslint/bin/eslint.js',
+    '--max-warnings=0',
+    '--cache',
+    '--cache-location',
+    `${cache}/lint.json`,
+    '.',
+  ),
+  check(
+    'Format (npx prettier --write . mends it)',
+    'node_modules/prettier/bin/prettier.cjs',
+    '--check',
+    '--cache',
+    '--cache-location',
+    `${cache}/format.json`,
+    '.',
+  ),
 ]
 
 const { parseCLI, startVitest } = await import('vitest/node')
@@ -24,6 +50,7 @@ const { state } = await startVitest('test', filter, options)
 const results = state.getTestModules().flatMap(file => [...file.children.allTests()].map(test => test.result().state))
 const count = wanted => results.filter(result => result === wanted).length
 
+console.log('\nWaiting for types and style ...')
 const findings = (await Promise.all(checks)).filter(Boolean)
 for (const finding of findings) console.error(`\n${finding}`)
 

@@ -1,5 +1,5 @@
 import { execFileSync, execSync } from 'node:child_process'
-import { existsSync, statSync } from 'node:fs'
+import { existsSync, mkdirSync, statSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 
@@ -57,10 +57,28 @@ export async function startServer() {
   return { address: server.resolvedUrls.local[0], close: () => server.close() }
 }
 
-/** A built folder as a web server hands it out, with the development back ends on the same address. */
-export async function startPreview(outDir) {
+/** The app and its shops as files for a web server. */
+export async function buildAll(outDir) {
+  // Vite would take it for development because it reads the table of shops first: a build with all that stands in for a phone.
+  process.env.NODE_ENV = 'production'
+  const { build } = await import('vite')
+  const { buildShop, shops } = await load('./scripts/shops.ts')
+  await build({ logLevel: 'warn', build: { outDir } })
+  for (const { path, folder } of shops) {
+    await build({ logLevel: 'warn', plugins: [buildShop(folder)], build: { outDir: `${outDir}/${path}` } })
+  }
+}
+
+/** A built folder as a web server hands it out, with the development back ends on the same address unless it has `onlyFiles`. */
+export async function startPreview(outDir, { onlyFiles = false, cors } = {}) {
   const { preview } = await import('vite')
-  const server = await preview({ logLevel: 'warn', build: { outDir } })
+  mkdirSync(outDir, { recursive: true })
+  const server = await preview({
+    logLevel: 'warn',
+    configFile: onlyFiles ? false : undefined,
+    build: { outDir },
+    preview: { cors },
+  })
   return { address: server.resolvedUrls.local[0], close: () => server.close() }
 }
 

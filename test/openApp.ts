@@ -3,6 +3,7 @@ import { pages } from '../app/pages'
 import { startApp } from '../app/start'
 import { openPhone, type Answers } from './phone'
 
+export { lost } from './phone'
 export { signedIn } from './signedIn'
 
 export interface Start {

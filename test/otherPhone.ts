@@ -20,7 +20,7 @@ export async function phoneOf(mobile: string) {
   return {
     ask,
     write: (conversationID: string, text: string) =>
-      ask('send', { ID: `${mobile}-${++sent}`, conversationID, type: 'text', payload: { text } }),
+      ask<{ ID: string }>('send', { ID: `${mobile}-${++sent}`, conversationID, type: 'text', payload: { text } }),
     /** The last messages of a conversation. */
     async reads(conversationID: string, count = 3) {
       const { data } = await ask<{ messageList: Written[] }>('messages', { conversationID, count })

@@ -12,9 +12,12 @@ export interface Sent {
   headers: Headers
 }
 
+/** The back end does what it is asked, but its answer doesn't arrive. */
+export const lost = { code: 'lost' }
+
 type Reply = object | ((sent: Sent) => unknown)
 
-/** Answers that differ from the development back end's, by route: a body, a Response, or a function of the request. */
+/** Answers that differ from the development back end's, by route: a body, a Response, `lost`, or a function of the request. */
 export type Answers<Route extends string = string> = { [Name in Route]?: Reply }
 
 interface Opening {
@@ -30,12 +33,23 @@ interface Opening {
   start: (root: Element) => () => void
 }
 
+/** Warnings of components name those around them, without all that these hold. */
+const { warn } = console
+console.warn = (first, ...more) =>
+  warn(first, ...(String(first).startsWith('[Vue warn]') ? more.filter(part => /^ at </.test(String(part))) : more))
+
 let stop = () => {}
+/** One that throws fails a single test. */
+function stopLast() {
+  const last = stop
+  stop = () => {}
+  last()
+}
 
 /** Opens an app on a page, as a reload would, over development back ends of its own. */
 export async function openPhone({ path, phone, stored, answers, routeOf, start }: Opening) {
   await atRest()
-  stop()
+  stopLast()
   localStorage.clear()
   cookies.clear()
   Object.defineProperty(navigator, 'userAgent', { value: phone ?? 'Android', configurable: true })
@@ -54,9 +68,10 @@ export async function openPhone({ path, phone, stored, answers, routeOf, start }
     sent.push(asked)
     const reply = answers[asked.route]
     const given = typeof reply === 'function' ? await reply(asked) : reply
-    const answer = given === undefined ? await backend.fetch(withCookies(request)) : given
+    const answer = given === undefined || given === lost ? await backend.fetch(withCookies(request)) : given
     // What comes after the end of its app would reach the next one.
     if (ended) return new Promise(() => {})
+    if (given === lost) throw new TypeError('lost')
     return answer instanceof Response ? answer : Response.json(answer)
   }
   vi.stubGlobal('fetch', answerTo)
@@ -68,9 +83,12 @@ export async function openPhone({ path, phone, stored, answers, routeOf, start }
   const end = start(root)
   stop = () => {
     ended = true
-    end()
-    root.remove()
-    vi.unstubAllGlobals()
+    try {
+      end()
+    } finally {
+      root.remove()
+      vi.unstubAllGlobals()
+    }
   }
   return { screen: page, sent, sentTo: (route: string) => sent.filter(request => request.route === route) }
 }

@@ -1,4 +1,4 @@
-import { createPeople, seeded, SMS_CODE } from '../backend/people.ts'
+import { createPeople, seeded, SMS_CODE } from '../backend/world/people.ts'
 
 const people = createPeople()
 const person = people.withMobile(seeded[0]!.mobile)!

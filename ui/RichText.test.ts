@@ -12,6 +12,8 @@ test('outside HTML neither acts nor leaves its box, and its links open outside',
   })
   const box = screen.container.querySelector('.rich-text')!
   expect(box.querySelector('script, form, input, [onerror], [href^=javascript]')).toBeNull()
+  // Long descriptions are pictures, most of them below the screen.
+  expect(box.querySelector('img')).toHaveAttribute('loading', 'lazy')
   expect(screen.getByText('文字').element().getBoundingClientRect().bottom).toBeLessThanOrEqual(
     box.getBoundingClientRect().bottom,
   )

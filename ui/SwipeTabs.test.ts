@@ -8,9 +8,13 @@ const tabs = Array.from({ length: 12 }, (_, at) => ({ title: `类${at + 1}` }))
 const Page = () =>
   h('div', [
     h('header', { style: 'height: 200px' }),
-    h(SwipeTabs<(typeof tabs)[number]>, { tabs }, {
-      default: ({ tab }: { tab: (typeof tabs)[number] }) => h('p', { style: 'height: 3000px' }, `${tab.title}的内容`),
-    }),
+    h(
+      SwipeTabs<(typeof tabs)[number]>,
+      { tabs },
+      {
+        default: ({ tab }: { tab: (typeof tabs)[number] }) => h('p', { style: 'height: 3000px' }, `${tab.title}的内容`),
+      },
+    ),
   ])
 
 test('of many tabs only the last ones and their neighbours are there, and the head stays as it was', async () => {

@@ -1,14 +1,4 @@
-import {
-  CategoryScale,
-  Chart,
-  Filler,
-  Legend,
-  LinearScale,
-  LineController,
-  LineElement,
-  PointElement,
-  Tooltip,
-} from 'chart.js'
+import { CategoryScale, Chart, Filler, Legend, LinearScale, LineController, LineElement, PointElement, Tooltip } from 'chart.js'
 import { color } from 'chart.js/helpers'
 import type { ChartLine } from './LineChart.vue'
 
@@ -65,7 +55,13 @@ export function drawLines(canvas: HTMLCanvasElement, { labels, lines, max }: Fig
       },
       scales: {
         x: { grid: { display: false }, ticks: { maxRotation: 0, autoSkipPadding: 8, autoSkip: !labels.includes('') } },
-        y: { min: 0, max, border: { display: false, dash: [4, 4] }, grid: { color: colour('line') }, ticks: { maxTicksLimit: 6 } },
+        y: {
+          min: 0,
+          max,
+          border: { display: false, dash: [4, 4] },
+          grid: { color: colour('line') },
+          ticks: { maxTicksLimit: 6 },
+        },
       },
     },
   })

@@ -10,9 +10,11 @@ export function formatCharCount(count: number) {
   return unit ? `${(count / unit.size).toFixed(1)}${unit.unit}` : String(count)
 }
 
+/** A count as a badge shows it. */
+export const badgeOf = (count: number) => (count > 99 ? '99+' : String(count || ''))
+
 /** Hides the middle of the first long number in a text, a phone number mostly; bank cards keep six digits in front. */
-export const maskNumber = (text: string, front = 3) =>
-  text.replace(new RegExp(`(\\d{${front}})\\d*?(?=\\d{4}(?!\\d))`), '$1****')
+export const maskNumber = (text: string, front = 3) => text.replace(new RegExp(`(\\d{${front}})\\d*?(?=\\d{4}(?!\\d))`), '$1****')
 
 const sizes = [
   { size: 2 ** 30, unit: 'GB' },
@@ -25,3 +27,6 @@ export function formatBytes(bytes: number) {
   const found = sizes.find(({ size }) => bytes >= size)
   return found ? `${(bytes / found.size).toFixed(2)}${found.unit}` : `${bytes}B`
 }
+
+/** Stands where a number could not be had, which is not nought. */
+export const UNKNOWN = '-'

@@ -15,8 +15,7 @@ test('a missing picture leaves its place empty and the rest of the poster stands
 
   const pen = new OffscreenCanvas(100, 150).getContext('2d')!
   pen.drawImage(drawn, 0, 0, 100, 150)
-  const colour = (x: number, y: number) =>
-    [...pen.getImageData(x, y, 1, 1).data.slice(0, 3)].map(part => Math.round(part / 255))
+  const colour = (x: number, y: number) => [...pen.getImageData(x, y, 1, 1).data.slice(0, 3)].map(part => Math.round(part / 255))
   expect(colour(25, 25)).toEqual([0, 0, 1])
   // The margin of the code and the heart of its first corner mark.
   expect(colour(51, 101)).toEqual([1, 1, 1])

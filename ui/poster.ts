@@ -7,7 +7,7 @@ interface Place {
 }
 
 /** Fills its place, cropped where its shape differs; without a height it keeps its own. */
-export interface PictureLayer extends Place {
+interface PictureLayer extends Place {
   picture: string
   width: number
   height?: number
@@ -17,7 +17,7 @@ export interface PictureLayer extends Place {
   needed?: boolean
 }
 
-export interface BoxLayer extends Place {
+interface BoxLayer extends Place {
   fill: string
   width: number
   height: number
@@ -25,7 +25,7 @@ export interface BoxLayer extends Place {
 }
 
 /** A QR code with its white margin. */
-export interface QrLayer extends Place {
+interface QrLayer extends Place {
   qr: string
   width: number
 }
@@ -120,9 +120,7 @@ function drawQr(pen: Pen, { qr, x, y, width }: QrLayer) {
   pen.fillStyle = '#fff'
   pen.fillRect(x, y, width, width)
   pen.beginPath()
-  rows.forEach((row, down) =>
-    row.forEach((dark, across) => dark && pen.rect(x + across * dot, y + down * dot, dot, dot)),
-  )
+  rows.forEach((row, down) => row.forEach((dark, across) => dark && pen.rect(x + across * dot, y + down * dot, dot, dot)))
   pen.fillStyle = '#000'
   pen.fill()
 }

@@ -24,9 +24,7 @@ function openPage(draw: () => VNode) {
 
 test('the back key closes the sheet first and then the page', async () => {
   const show = ref(true)
-  const screen = openPage(() =>
-    h(BottomSheet, { title: '规格', show: show.value, 'onUpdate:show': now => (show.value = now) }),
-  )
+  const screen = openPage(() => h(BottomSheet, { title: '规格', show: show.value, 'onUpdate:show': now => (show.value = now) }))
   await expect.element(screen.getByRole('dialog', { name: '规格' })).toBeVisible()
   pressBack()
   await expect.element(screen.getByRole('dialog', { name: '规格' })).not.toBeInTheDocument()
@@ -55,7 +53,14 @@ test('columns that arrive late are chosen from; before that the sheet only close
   show.value = true
   columns.value = [
     { text: '上海', value: 31, children: [{ text: '黄浦', value: 9 }] },
-    { text: '浙江', value: 33, children: [{ text: '杭州', value: 1 }, { text: '宁波', value: 2 }] },
+    {
+      text: '浙江',
+      value: 33,
+      children: [
+        { text: '杭州', value: 1 },
+        { text: '宁波', value: 2 },
+      ],
+    },
   ]
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.poll(() => confirmed).toEqual([['浙江', '宁波']])
@@ -154,13 +159,13 @@ test('a choice in the filter bar writes its title, and one in the first title st
   const tap = (name: string) => screen.getByRole('button', { name }).first().click()
   const titles = () => [...document.querySelectorAll('[aria-expanded]')].map(title => title.textContent)
   await tap('全部分类')
+  // Nothing was chosen yet.
+  await expect.element(screen.getByRole('button', { name: '美食' })).toBeVisible()
+  await expect.element(screen.getByRole('button', { pressed: true })).not.toBeInTheDocument()
   await tap('美食')
   await tap('智能排序')
   await tap('距离最近')
-  expect(onFinish.mock.calls).toEqual([
-    [{ $index: 1, text: '美食', value: 1 }],
-    [{ $index: 3, text: '距离最近', value: 1 }],
-  ])
+  expect(onFinish.mock.calls).toEqual([[{ $index: 1, text: '美食', value: 1 }], [{ $index: 3, text: '距离最近', value: 1 }]])
   expect(titles()).toEqual(['全部任务', '美食', '距离最近', '更多'])
 
   await tap('全部任务')

@@ -16,12 +16,19 @@ function openList() {
   let list!: PagedList<string>
   const screen = render(
     defineComponent(() => {
-      list = usePagedList<string>(row => row[0], (page, held) => new Promise<Answer>(answer => asked.push({ page, held, answer })))
+      list = usePagedList<string>(
+        row => row[0],
+        (page, held) => new Promise<Answer>(answer => asked.push({ page, held, answer })),
+      )
       list.restart()
       return () => [...list.rows.map(row => h('p', { style: 'height: 130vh' }, row)), h(ListFoot, { list })]
     }),
   )
-  const request = (number: number) => expect.poll(() => asked.length).toBe(number).then(() => asked[number - 1]!)
+  const request = (number: number) =>
+    expect
+      .poll(() => asked.length)
+      .toBe(number)
+      .then(() => asked[number - 1]!)
   return { screen, list, asked, request }
 }
 
@@ -51,11 +58,14 @@ test('a list goes on until the screen is full, then when its foot comes near', a
   expect(list.status).toBe('end')
 })
 
-test('a list that fails is not asked again by a foot that is drawn only then', async () => {
+test('a list that fails, as a record in its place does, is not asked again by a foot that is drawn only then', async () => {
   let asked = 0
   const screen = render(
     defineComponent(() => {
-      const list = usePagedList<string>(row => row, () => Promise.resolve(void asked++))
+      const list = usePagedList<string>(
+        row => row,
+        () => Promise.resolve(asked++ ? undefined : { rows: {} as [], more: false }),
+      )
       list.restart()
       return () => (list.status === 'loading' ? '…' : h(ListFoot, { list }))
     }),

@@ -1,4 +1,5 @@
 import { reactive, ref, type Ref } from 'vue'
+import { onUnconfirmed } from './outcome'
 
 export interface ListPage<T> {
   rows: T[]
@@ -21,8 +22,9 @@ export const pageOf = <T>(page: number, sent?: PagedRows<T> | null): ListPage<T>
 export const pageOfTotal = <T>(held: number, sent?: Pick<PagedRows<T>, 'data' | 'total'> | null): ListPage<T> | undefined =>
   sent?.data && { rows: sent.data, more: held + sent.data.length < sent.total }
 
-/** The same of a back end that doesn't say how many pages there are: ten rows fill one, and a shorter one is the last. */
-export const pageOfTen = <T>(rows: T[]): ListPage<T> => ({ rows, more: rows.length === 10 })
+/** The same of a back end that doesn't say how many pages there are: one that isn't full is the last. */
+export const pageBySize = <T>(rows?: T[] | null, size = 10): ListPage<T> | undefined =>
+  rows ? { rows, more: rows.length >= size } : undefined
 
 /** What a list's foot shows; "more" waits until the foot comes into view. */
 export type ListStatus = 'loading' | 'more' | 'end' | 'failed'
@@ -54,6 +56,7 @@ export interface PagedList<T = unknown> {
  * `knownBy` tells a row's id: one that moved to another page meanwhile stands once.
  * `load` gets the page's number and how many rows came before it, and gives nothing when it failed.
  * A list that was kept goes on after the pages it held `before`.
+ * Changes that nobody confirmed have it refreshed.
  */
 export function usePagedList<T>(
   knownBy: (row: T) => unknown,
@@ -81,7 +84,8 @@ export function usePagedList<T>(
     const { sent, stand } = page > 1 ? come : { sent: 0, stand: 0 }
     const answer = await load(page, sent).catch(reportError)
     if (mine !== latest) return
-    if (!answer) {
+    // A record in place of a list is none.
+    if (!Array.isArray(answer?.rows)) {
       // A refresh that failed leaves the list as it was.
       if (page > arrived.value) status.value = 'failed'
       else status.value = follows ? 'more' : 'end'
@@ -105,6 +109,7 @@ export function usePagedList<T>(
   }
 
   const refresh = () => ask(1)
+  onUnconfirmed(() => latest && refresh())
 
   function restart() {
     arrived.value = 0

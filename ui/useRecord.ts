@@ -1,26 +1,49 @@
 import { reactive, ref, type Ref } from 'vue'
+import { onUnconfirmed } from './outcome'
+
+/** What a back end says in place of a record. */
+export class Refusal {
+  constructor(
+    /** What it calls the reason. */
+    readonly code: number,
+    readonly words: string,
+  ) {}
+}
 
 export interface PageRecord<T = unknown> {
   data: T | undefined
+  /** It was refused or didn't come. */
   failed: boolean
+  refusal: Refusal | undefined
+  /** What is shown answers the last question; else another answer is on its way, or didn't come. */
+  isCurrent: boolean
   /** Asks anew. What is shown stays until the answer comes, and when it fails. */
   refresh: () => Promise<void>
 }
 
-/** What a page is about, read by `refresh`. `load` gives nothing when it failed. `RecordWait` stands in its place until it is there. */
-export function useRecord<T>(load: () => Promise<T | undefined>): PageRecord<T> {
+/**
+ * What a page is about, read by `refresh`, and again after changes that nobody confirmed. `load` gives nothing when it
+ * failed, and a refusal where the page wants to know of it. `RecordWait` stands in its place until it is there.
+ */
+export function useRecord<T>(load: () => Promise<T | Refusal | undefined>): PageRecord<T> {
   const data = ref() as Ref<T | undefined>
   const failed = ref(false)
+  const refusal = ref<Refusal>()
+  const isCurrent = ref(false)
   let latest = 0
 
   async function refresh() {
     const mine = ++latest
-    failed.value = false
-    const answer = await load()
+    failed.value = isCurrent.value = false
+    refusal.value = undefined
+    const answer = await load().catch(reportError)
     if (mine !== latest) return
-    if (answer) data.value = answer
-    else failed.value = true
+    isCurrent.value = !!answer && !(answer instanceof Refusal)
+    failed.value = !isCurrent.value
+    if (answer instanceof Refusal) refusal.value = answer
+    else if (answer) data.value = answer
   }
+  onUnconfirmed(() => latest && refresh())
 
-  return reactive({ data, failed, refresh }) as PageRecord<T>
+  return reactive({ data, failed, refusal, isCurrent, refresh }) as PageRecord<T>
 }

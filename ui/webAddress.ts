@@ -1,6 +1,12 @@
+import { parseUrl } from '../host/text'
+
 /** An http(s) address; a path leads to the app's own server. Nothing for any other text. */
 export function webAddress(text: string) {
-  if (!text || !URL.canParse(text, location.href)) return
-  const address = new URL(text, location.href)
-  if (/^https?:$/.test(address.protocol)) return address
+  const address = text ? parseUrl(text, location.href) : undefined
+  if (address && /^https?:$/.test(address.protocol)) return address
 }
+
+/** What a page from elsewhere may do in its frame: all but put itself in the app's place. Payments open other apps. */
+export const FOREIGN_FRAME =
+  'allow-scripts allow-same-origin allow-forms allow-modals allow-downloads allow-popups allow-popups-to-escape-sandbox ' +
+  'allow-top-navigation-to-custom-protocols'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { open } from '../../host/navigate'
-import { openPages } from '../../host/stack'
+import { back, openPages } from '../../host/stack'
 import { openApp, signedIn } from '../../test/openApp'
 import { _get, ask } from '../shell/requests'
 import { currentUser, kept } from '../shell/session'
@@ -21,7 +21,7 @@ const next = { ...signedIn.curUserInfo, token: 'of the next', user_id: 1002, nic
 
 test.each([
   { after: 'a log-out', leave: signOut, stays: {} },
-  { after: 'an expired login', leave: () => ask(_get, 'user.ended/login'), stays: { ...own, ...ofThePhone } },
+  { after: 'an expired login', leave: () => ask(_get, 'user.ended/login').then(back), stays: { ...own, ...ofThePhone } },
   { after: "another user's login", leave: () => openSession(next, 'profile'), stays: ofThePhone, user: next },
 ])('after $after nothing of the former user shows, is sent or is counted', async ({ leave, stays, user }) => {
   const late: (() => void)[] = []
@@ -34,7 +34,7 @@ test.each([
     },
   })
   open('pages/set/gywm/gywm')
-  const [beneath] = openPages()
+  const beneath = openPages().at(-2)
   const asked = loadUserInfo()
   await expect.poll(() => late.length).toBe(1)
 

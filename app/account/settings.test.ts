@@ -64,5 +64,6 @@ test('an agreement on another host is asked for without headers of ours, which i
     answers: { 'terms.html': () => new Response('<p>请先阅读本条款</p>') },
   })
   await expect.element(screen.getByText('请先阅读本条款')).toBeVisible()
+  await expect.element(screen.getByText('以下内容来自 terms.example')).toBeVisible()
   expect([...sentTo('terms.html')[0]!.headers.keys()]).toEqual([])
 })

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { currentPage } from '../../host/stack'
+import { back, currentPage } from '../../host/stack'
 import { openApp, signedIn, type Start } from '../../test/openApp'
+import { watchOutside } from '../../test/outside'
 import { globalEvents } from '../shell/buses'
 import { payOrder, type CashierRequest } from '../shell/payOrder'
 import { _post } from '../shell/requests'
@@ -14,7 +15,11 @@ async function openCashier(out_trade_no: string, cashier: Partial<CashierRequest
   const opened = await openApp(shop, { stored: signedIn, ...start, answers: { 'shop/createOrder': ticket, ...start.answers } })
   await payOrder(_post, 'shop/createOrder', {}, cashier)
   await expect.element(opened.screen.getByText('余额：6820.50元')).toBeVisible()
-  return { ...opened, password: opened.screen.getByLabelText('支付密码'), payButton: opened.screen.getByRole('button', { name: '立即支付' }) }
+  return {
+    ...opened,
+    password: opened.screen.getByLabelText('支付密码'),
+    payButton: opened.screen.getByRole('button', { name: '立即支付' }),
+  }
 }
 
 test.each<[number: string, cashier: Partial<CashierRequest>, route: string, name: string, leadsTo: string, heard: string[]]>([
@@ -35,10 +40,27 @@ test.each<[number: string, cashier: Partial<CashierRequest>, route: string, name
     globalEvents.on(event, () => events.push(event))
   }
   await password.fill('258036')
-  await vi.waitFor(() => expect(path()).toBe(leadsTo))
+  await expect.poll(path).toBe(leadsTo)
   expect(sentTo(route).map(({ data }) => [data[name], data.pay_password])).toEqual([[number, '258036']])
   expect(events).toEqual(heard)
   if (leadsTo !== 'pages/order/pay-success/pay-success') await expect.element(screen.getByText('支付成功')).toBeVisible()
+})
+
+test('a payment whose answer was lost counts as paid once the balance gave the money', async () => {
+  let balance = '6820.50'
+  const { screen, password } = await openCashier(
+    '1',
+    {},
+    {
+      answers: {
+        'user.user/userInfo': () => ({ code: 1, data: { balance } }),
+        'order.order/balancePay': () => ((balance = '6721.50'), new Response('', { status: 504 })),
+      },
+    },
+  )
+  await password.fill('258036')
+  await expect.poll(path).toBe('pages/remy/remy')
+  await expect.element(screen.getByText('支付成功')).toBeVisible()
 })
 
 test('one payment at a time; a refused one leaves the order to be paid', async () => {
@@ -48,15 +70,19 @@ test('one payment at a time; a refused one leaves the order to be paid', async (
     { code: 0, msg: '请先设置支付密码' },
   ]
   let answer = () => {}
-  const { screen, password, payButton, sentTo } = await openCashier('1', {}, {
-    answers: {
-      'order.order/balancePay': async () => {
-        await new Promise<void>(resolve => (answer = resolve))
-        return refusals.shift()
+  const { screen, password, payButton, sentTo } = await openCashier(
+    '1',
+    {},
+    {
+      answers: {
+        'order.order/balancePay': async () => {
+          await new Promise<void>(resolve => (answer = resolve))
+          return refusals.shift()
+        },
       },
     },
-  })
-  const asked = (times: number) => vi.waitFor(() => expect(sentTo('order.order/balancePay')).toHaveLength(times))
+  )
+  const asked = (times: number) => expect.poll(() => sentTo('order.order/balancePay')).toHaveLength(times)
 
   await payButton.click()
   await expect.element(screen.getByText('请输入6位支付密码')).toBeVisible()
@@ -82,15 +108,19 @@ test('one payment at a time; a refused one leaves the order to be paid', async (
   await password.fill('258036')
   await asked(3)
   answer()
-  await vi.waitFor(() => expect(path()).toBe('pages/user/pay_password/pay_password'))
+  await expect.poll(path).toBe('pages/user/pay_password/pay_password')
   history.back()
   await expect.element(password).toHaveValue('')
 })
 
 test('an answer that is neither a refusal nor a success pays nothing', async () => {
-  const { screen, password } = await openCashier('1', { from: 'channel' }, {
-    answers: { 'order.order/balancePay': { code: 2, msg: '支付处理失败', data: { order_id: 7 } } },
-  })
+  const { screen, password } = await openCashier(
+    '1',
+    { from: 'channel' },
+    {
+      answers: { 'order.order/balancePay': { code: 2, msg: '支付处理失败', data: { order_id: 7 } } },
+    },
+  )
   const paid = vi.fn()
   globalEvents.on('paySuccess', paid)
   await password.fill('258036')
@@ -117,17 +147,45 @@ test('another way to pay opens outside, where the cashier stays; some numbers ta
     ['iPhone', 'https://pay.example.com/?name=%E6%9D%AF%E5%AD%90&done=%252F'],
   ] as const) {
     const opened = vi.spyOn(window, 'open').mockReturnValue(null)
-    const { screen, password, payButton, sentTo } = await openCashier('DY1', { paylisttype: 3 }, {
-      phone,
-      answers: { 'pay/payLink': { data: link } },
-    })
+    const { screen, password, payButton, sentTo } = await openCashier(
+      'DY1',
+      { paylisttype: 3 },
+      {
+        phone,
+        answers: { 'pay/payLink': { data: link } },
+      },
+    )
     await password.fill('258036')
     await expect.element(screen.getByText('暂不支持余额支付')).toBeVisible()
     await screen.getByRole('radio', { name: '微信支付' }).click()
     await payButton.click()
-    await vi.waitFor(() => expect(opened).toHaveBeenCalledWith(address, '_blank', 'noopener,noreferrer'))
+    await expect.poll(() => opened).toHaveBeenCalledWith(address, '_blank', 'noopener,noreferrer')
     expect(sentTo('pay/payLink')[0]!.data).toEqual({ type: '3', order_no: 'DY1', price: '99.00', pay_id: '3' })
     expect(path()).toBe('pages/order/member-payment')
     opened.mockRestore()
   }
+})
+
+test('who goes back while the payment page is being asked for is not led there', async () => {
+  const opened = watchOutside()
+  let answer: (given: object) => void = () => {}
+  const { screen, payButton, sentTo } = await openCashier(
+    'DY1',
+    {},
+    {
+      answers: { 'pay/payLink': () => new Promise<object>(resolve => (answer = resolve)) },
+    },
+  )
+  await screen.getByRole('radio', { name: '微信支付' }).click()
+  await payButton.click()
+  await expect.poll(() => sentTo('pay/payLink')).toHaveLength(1)
+  answer({ code: 0 })
+  await expect.element(screen.getByText('付款页面暂时打不开，请稍后重试')).toBeVisible()
+  await payButton.click()
+  await expect.poll(() => sentTo('pay/payLink')).toHaveLength(2)
+  back()
+  await expect.poll(path).toBe(shop)
+  answer({ data: 'https://pay.example.com/' })
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(opened).not.toHaveBeenCalled()
 })

@@ -54,7 +54,7 @@ test('an order whose payment was given up stays open; once it is paid it shows i
   open('pages/order/cashier', { order_id: 15, order_type: 1 })
   await screen.getByRole('switch').click()
   await pay.click()
-  await vi.waitFor(() => expect(path()).toBe('pages/order/pay-success/pay-success'))
+  await expect.poll(path).toBe('pages/order/pay-success/pay-success')
   await expect.element(screen.getByText('¥173.00')).toBeVisible()
   await screen.getByRole('button', { name: '我的订单' }).click()
   await expect.element(screen.getByText('已付款，待发货').first()).toBeVisible()

@@ -61,7 +61,7 @@ test('a delivery centre works once its deposit is paid', async () => {
   const opened = vi.spyOn(window, 'open').mockReturnValue(null)
   await screen.getByRole('radio', { name: '微信支付' }).click()
   await press('立即支付')
-  await vi.waitFor(() => expect(opened).toHaveBeenCalled())
+  await expect.poll(() => opened).toHaveBeenCalled()
   await fetch(opened.mock.calls[0]![0] as string, { method: 'POST' })
   opened.mockRestore()
   history.back()
@@ -94,8 +94,8 @@ test('a merchant adds a hotel without telling who they are; a refusal keeps the 
   const { screen, press, write, add, sentTo } = await openChannel('pages/remy/hotel_merchant_settlement?type=1', {
     'hotel.Outlets/add': () => refusals.shift(),
   })
-  await expect.element(screen.getByPlaceholder('请输入姓名')).not.toBeInTheDocument()
   await write({ 请输入详细地址: '满觉陇路8号' })
+  await expect.element(screen.getByPlaceholder('请输入姓名')).not.toBeInTheDocument()
   await press('提交信息')
   await expect.element(screen.getByText('请填写酒店名称')).toBeVisible()
   await write({ 请输入酒店名称: '小满山居' })

@@ -72,5 +72,5 @@ test.each([
   })
   if (kind === 'hotel') await expect.element(screen.getByText('营业额（元）')).toBeVisible()
   await arrive(leadsTo)
-  expect(openPages()).toHaveLength(1)
+  expect(openPages()).toHaveLength(2)
 })

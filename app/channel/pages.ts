@@ -17,11 +17,7 @@ const twins = (component: PageEntry['component'], takeaway: Place, hotel: Place,
 
 export const pages: PageEntry[] = [
   // Applying for a role
-  ...twins(
-    () => import('./EntryPage.vue'),
-    ['pages/remy/delivery_settlement', '入驻'],
-    ['pages/remy/hotel_settlement', '入驻'],
-  ),
+  ...twins(() => import('./EntryPage.vue'), ['pages/remy/delivery_settlement', '入驻'], ['pages/remy/hotel_settlement', '入驻']),
   ...twins(
     () => import('./ApplicationPage.vue'),
     ['pages/remy/subsidiary_settlement', '信息填写'],

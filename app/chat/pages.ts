@@ -20,7 +20,12 @@ export const pages: PageEntry[] = [
 
   // Groups
   { path: 'pages_im/index/create', title: '创建群聊', component: () => import('./groups/CreateGroupPage.vue') },
-  { path: 'pages_im/index/groups', title: '群聊列表', bar: { buttons: [{ text: '创建群聊', icon: Plus }] }, component: () => import('./groups/GroupsPage.vue') },
+  {
+    path: 'pages_im/index/groups',
+    title: '群聊列表',
+    bar: { buttons: [{ text: '创建群聊', icon: Plus }] },
+    component: () => import('./groups/GroupsPage.vue'),
+  },
   { path: 'pages_im/index/group-profile', title: '群聊设置', component: () => import('./groups/GroupSettingsPage.vue') },
   { path: 'pages_im/index/group_ma', title: '群二维码名片', component: () => import('./groups/GroupCodePage.vue') },
   { path: 'pages_im/index/group_user', title: '群成员', component: () => import('./groups/MembersPage.vue') },

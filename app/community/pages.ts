@@ -37,8 +37,20 @@ export const pages: PageEntry[] = [
   { path: 'pages/vdplay/set', title: '设置', bar: { look: 'dark' }, component: settings, props: { of: 'menu' } },
   { path: 'pages/vdplay/set-user', title: '个人信息', bar: { look: 'dark' }, component: settings, props: { of: 'user' } },
   { path: 'pages/vdplay/set-account', title: '账号管理', bar: { look: 'dark' }, component: settings, props: { of: 'account' } },
-  { path: 'pages/vdplay/set-account-mobile', title: '手机号管理', bar: { look: 'dark' }, component: changeByCode, props: { changes: 'mobile' } },
-  { path: 'pages/vdplay/set-account-password', title: '修改密码', bar: { look: 'dark' }, component: changeByCode, props: { changes: 'password' } },
+  {
+    path: 'pages/vdplay/set-account-mobile',
+    title: '手机号管理',
+    bar: { look: 'dark' },
+    component: changeByCode,
+    props: { changes: 'mobile' },
+  },
+  {
+    path: 'pages/vdplay/set-account-password',
+    title: '修改密码',
+    bar: { look: 'dark' },
+    component: changeByCode,
+    props: { changes: 'password' },
+  },
 
   // User centre
   {

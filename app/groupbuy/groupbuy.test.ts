@@ -1,13 +1,14 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
+import { DAY, delays, pass } from '../../backend/world/clock'
 import { open } from '../../host/navigate'
 import { back, currentPage } from '../../host/stack'
 import { codeOn } from '../../test/codeOn'
 import { arrive } from '../../test/arrive'
 import { openApp, signedIn } from '../../test/openApp'
 import { kept } from '../shell/session'
+import { loadUserInfo } from '../shell/userInfo'
 import { saleState } from './offers'
-
 
 async function start(path: string, options: Parameters<typeof openApp>[1] = {}) {
   const opened = await openApp(path, { stored: signedIn, ...options })
@@ -26,11 +27,29 @@ async function start(path: string, options: Parameters<typeof openApp>[1] = {}) 
 
 /** By what they bought. */
 const orderOf = (screen: Awaited<ReturnType<typeof start>>['screen'], title: string) =>
-  screen.getByRole('region', { name: /^订单 / }).filter({ hasText: title }).last()
+  screen
+    .getByRole('region', { name: /^订单 / })
+    .filter({ hasText: title })
+    .last()
+
+test('the mall leads to set meals, and a voucher that nobody uses is paid back', async () => {
+  const { screen, press } = await start('pages/shoppingMall/recommend')
+  await screen.getByRole('button', { name: '团购好店' }).first().click()
+  await arrive('vote/pages/index/index')
+  open('vote/pages/order/order')
+  await press('去支付')
+  await screen.getByLabelText('支付密码').fill('258036')
+  await expect.element(orderOf(screen, '下午茶').getByRole('button', { name: '去消费' })).toBeVisible()
+  pass(90 * DAY)
+  await screen.getByRole('tab', { name: '已取消' }).click()
+  await expect.element(orderOf(screen, '下午茶')).toBeVisible()
+  // As before, with what was still to come then.
+  expect((await loadUserInfo())!.balance).toBe((6820.5 + 186).toFixed(2))
+})
 
 test("a set meal is bought and paid with a friend's invitation", async () => {
   const { screen, press, sentTo } = await start('vote/pages/order/details/details?meal_id=2&ticket_invite_code=ZB1002')
-  await expect.element(screen.getByText('0.53折')).toBeVisible()
+  await expect.element(screen.getByText('5.3折')).toBeVisible()
   // The invitation goes with every order from then on.
   await press('首页', /火锅双人套餐/, '立即下单')
   await arrive('vote/pages/order/order')
@@ -38,9 +57,7 @@ test("a set meal is bought and paid with a friend's invitation", async () => {
   const order = orderOf(screen, '火锅双人套餐')
   await order.getByRole('button', { name: '去支付' }).click()
   await screen.getByLabelText('支付密码').fill('258036')
-  await arrive('pages/remy/remy')
-  open('vote/pages/my/my')
-  await press('待消费')
+  await arrive('vote/pages/order/order')
   await expect.element(order.getByRole('button', { name: '去消费' })).toBeVisible()
 })
 
@@ -88,6 +105,9 @@ test('a paid order is given back, an unpaid one cancelled', async () => {
   await press('待支付', '取消订单')
   await expect.element(screen.getByText('订单取消成功')).toBeVisible()
   await expect.element(screen.getByText('暂无订单')).toBeVisible()
+  pass(delays.handling)
+  await screen.getByRole('tab', { name: '已取消' }).click()
+  await expect.element(orderOf(screen, '吃喝套票')).toHaveTextContent('用户取消')
 })
 
 test('set meals are found by keyword, category and order, a page at a time', async () => {
@@ -111,7 +131,7 @@ test('set meals are found by keyword, category and order, a page at a time', asy
 
 test('a ticket package is shared with the own code, after which its meals can only be looked at', async () => {
   const { screen, press } = await start('vote/pages/order/packageDetails/packageDetails?meal_id=501')
-  await expect.element(screen.getByText('2.47折')).toBeVisible()
+  await expect.element(screen.getByText('4.1折')).toBeVisible()
   await press('分享', '微信好友')
   await expect.element(screen.getByText('ticket_invite_code=ZB1001')).toBeVisible()
   await screen.getByText('取消分享').click()
@@ -120,17 +140,23 @@ test('a ticket package is shared with the own code, after which its meals can on
   expect(screen.getByRole('button', { name: '立即下单' }).elements()).toHaveLength(0)
 })
 
-test('who is signed out is led to the login; a scanned address elsewhere gets no login', async () => {
+test('who is signed out is led to the login; a scanned address of no voucher gets no login', async () => {
   const { screen, press, scan, sent } = await start('vote/pages/order/details/details?meal_id=2', { stored: {} })
   await press('立即下单')
   await expect.element(screen.getByText('请先登陆')).toBeVisible()
   expect(currentPage.value!.entry.path).toBe('pages/login/login')
 
   kept.set('token', signedIn.token)
+  kept.set('curUserInfo', signedIn.curUserInfo)
   open('vote/pages/index/index')
   const before = sent.length
-  await scan(`${location.origin}.example.com/api/douyin.order/verify?order_no=1`)
-  await expect.element(screen.getByLabelText('二维码内容')).not.toBeInTheDocument()
+  for (const code of [
+    `${location.origin}.example.com/api/douyin.order/verify?order_no=1`,
+    `${location.origin}/api/daren.daren/del?id=3`,
+  ]) {
+    await scan(code)
+    await expect.element(screen.getByLabelText('二维码内容')).not.toBeInTheDocument()
+  }
   expect(sent).toHaveLength(before)
 })
 
@@ -159,7 +185,12 @@ test('a merchant asks to join once the form is complete', async () => {
   const { screen, press, sentTo } = await start('vote/pages/merchantSettlement/merchantSettlement')
   await press('确定提交')
   await expect.element(screen.getByText('请填写商家姓名')).toBeVisible()
-  for (const [label, text] of [['商家名称', '巷口面馆'], ['店面地址', '河坊街 12 号'], ['姓名', '周野'], ['联系电话', '+86 138 0000 0002']]) {
+  for (const [label, text] of [
+    ['商家名称', '巷口面馆'],
+    ['店面地址', '河坊街 12 号'],
+    ['姓名', '周野'],
+    ['联系电话', '+86 138 0000 0002'],
+  ]) {
     await screen.getByPlaceholder(`请填写您的${label}`).fill(text!)
   }
   await press('确定提交')

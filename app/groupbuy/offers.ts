@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import { parseJson } from '../../host/text'
 import { timeText } from '../../ui/time'
 
@@ -26,8 +25,6 @@ export interface Offer {
 
 export interface SetMeal extends Offer {
   shop_supplier_id: number
-  /** In tenths of the price. */
-  discount: string
   /** JSON text of a list of picture addresses. */
   detail: string
 }
@@ -66,9 +63,15 @@ export const picturesOf = (json = '') => textsOf(json.replace(/\s/g, ''))
 /** Of such a list, or the address that stands in its place. */
 export const firstPicture = (text = '') => (text.startsWith('[') ? picturesOf(text)[0] : text) ?? ''
 
+/** "5折" stands for half the price. */
+export function discountOf({ price, original_price }: Partial<Pick<Offer, 'price' | 'original_price'>>) {
+  const tenths = Number(((10 * Number(price)) / Number(original_price)).toFixed(1))
+  return tenths > 0 && tenths < 10 ? `${tenths}折` : ''
+}
+
 /** Whether an offer is on sale today, not yet, or no more. */
 export function saleState({ start_time, end_time }: Pick<Offer, 'start_time' | 'end_time'>) {
-  const today = dayjs().format('YYYY-MM-DD')
-  if (today < timeText(start_time)) return 'start'
-  return today <= timeText(end_time) ? 'time' : 'end'
+  const day = timeText(Date.now())
+  if (day < timeText(start_time)) return 'start'
+  return day <= timeText(end_time) ? 'time' : 'end'
 }

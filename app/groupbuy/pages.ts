@@ -10,8 +10,16 @@ export const pages: PageEntry[] = [
   { path: 'vote/pages/index/index', title: 'Zubo团购', component: () => import('./UHead.vue') },
   { path: 'vote/pages/classification/classification', title: 'Zubo团购', component: () => import('./CategoryPage.vue') },
   { path: 'vote/pages/order/details/details', title: '套餐详情', component: () => import('./offer/SetMealPage.vue') },
-  { path: 'vote/pages/order/details/details_map/details_map', title: '地图', component: () => import('./offer/StoreMapPage.vue') },
-  { path: 'vote/pages/order/packageDetails/packageDetails', title: '套餐详情', component: () => import('./offer/TicketPackagePage.vue') },
+  {
+    path: 'vote/pages/order/details/details_map/details_map',
+    title: '地图',
+    component: () => import('./offer/StoreMapPage.vue'),
+  },
+  {
+    path: 'vote/pages/order/packageDetails/packageDetails',
+    title: '套餐详情',
+    component: () => import('./offer/TicketPackagePage.vue'),
+  },
   { path: 'vote/pages/order/details/applicableStore/applicableStore', component: () => import('./offer/StoresPage.vue') },
   {
     path: 'vote/pages/app/download',
@@ -28,7 +36,11 @@ export const pages: PageEntry[] = [
 
   // Merchants and their clerks
   { path: 'vote/pages/my/my', title: 'Zubo团购', component: () => import('./MyPage.vue') },
-  { path: 'vote/pages/merchantSettlement/merchantSettlement', title: '申请入驻', component: () => import('./merchants/ApplicationPage.vue') },
+  {
+    path: 'vote/pages/merchantSettlement/merchantSettlement',
+    title: '申请入驻',
+    component: () => import('./merchants/ApplicationPage.vue'),
+  },
   {
     path: 'vote/pages/my/serviceQualification/serviceQualification',
     title: '服务资质',

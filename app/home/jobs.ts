@@ -1,6 +1,6 @@
 import { open } from '../../host/navigate'
-import { confirm, toast } from '../../host/say'
-import { token } from '../shell/session'
+import { toast } from '../../host/say'
+import { userOrQuestion } from '../shell/login'
 
 /** A shop's job for influencers, as the feed and the search list it. */
 export interface VideoJob {
@@ -51,9 +51,8 @@ export async function openJob(job: VideoJob, listed: keyof typeof manners = 'fee
   const state = stateOf(job)
   if (!state) return
   if (state !== 'open') return toast(manner[state])
-  if (manner.needsLogin && !token()) {
-    if (await confirm({ text: '请先进行登录' })) open('pages/login/openlogin')
-  } else if (job.isSameCity ?? manner.near) {
+  if (manner.needsLogin && !(await userOrQuestion())) return
+  if (job.isSameCity ?? manner.near) {
     open('pages/reindex/details', { job_id: job.job_id, img_url: job.image_url })
   } else toast('超出接单范围！')
 }

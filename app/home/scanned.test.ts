@@ -21,11 +21,7 @@ const home = 'pages/reindex/reindex'
 test.each([
   ['user_code_string=K7', 'pages/mobileCard/package', {}],
   ['https://card.example/?from=1&user_code_string=K7&to=2', 'pages/mobileCard/package', {}],
-  [
-    'llqv://takeaway_invitecode/type/1/AB12/3',
-    'pages/remy/subsidiary_settlement',
-    { index: '3', id: 'AB12', where: '3' },
-  ],
+  ['llqv://takeaway_invitecode/type/1/AB12/3', 'pages/remy/subsidiary_settlement', { index: '3', id: 'AB12', where: '3' }],
   [
     'llqv://takeaway_invitecode/type/2/A&index=1/3/9',
     'pages/remy/merchant_settlement',
@@ -49,7 +45,7 @@ test('a supplier invitation binds the user and says so', async () => {
 
 test('a group invitation joins the group and leads to its chat', async () => {
   const { screen, scan } = await openScanner()
-  await expect.poll(() => useMessaging().isSdkReady).toBe(true)
+  await expect.poll(() => useMessaging().state).toBe('ready')
   await scan('@TGS$CHIHUO02$2026')
   await expect.element(screen.getByText('加群成功，是否立即前往？')).toBeVisible()
   await screen.getByRole('button', { name: '立即前往' }).click()

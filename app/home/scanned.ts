@@ -23,8 +23,8 @@ export async function call_camera() {
     const found = find(text)
     if (found !== undefined) return run(found)
   }
-  const failure = openOutside(text)
-  if (failure) await tell(failure)
+  const { fault } = await openOutside(text)
+  if (fault) await tell(fault)
 }
 
 const tell = (text: string) => confirm({ title: '提示', text, cancel: '' })

@@ -2,8 +2,7 @@ import type { PageEntry } from '../../host/registry'
 import { identity } from '../shell/session'
 
 /** Where influencers look for tasks, and merchants for influencers. */
-const beneath = () =>
-  identity() === '商家' ? 'pages/pages/merchant_master/merchant_master' : 'pages/reindex/rank'
+const beneath = () => (identity() === '商家' ? 'pages/pages/merchant_master/merchant_master' : 'pages/reindex/rank')
 
 export const pages: PageEntry[] = [
   // Cards

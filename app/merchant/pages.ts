@@ -14,11 +14,31 @@ export const pages: PageEntry[] = [
 
   // Influencer marketplace and shop-visit activities
   { path: 'pages/pages/merchant_master/merchant_master', ownBar: true, component: () => import('./market/MarketplacePage.vue') },
-  { path: 'pages/pages/merchant_master/expertdetail/expertdetail', title: '名片详情', component: () => import('./market/InfluencerPage.vue') },
-  { path: 'pages/pages/merchant_master/expertdetail/tack', title: '我的活动', component: () => import('./market/AssignPage.vue') },
-  { path: 'pages/pages/merchant_master/expertdetail/setTxzh', title: '绑定银行卡', component: () => import('./money/BankCardPage.vue') },
-  { path: 'pages/pages/index/activityCreation/activityCreation', title: '探店活动', component: () => import('./activity/ActivityFormPage.vue') },
-  { path: 'pages/pages/index/activityCreation/videoMaterial/videoMaterial', title: '视频素材', component: () => import('./activity/MaterialsPage.vue') },
+  {
+    path: 'pages/pages/merchant_master/expertdetail/expertdetail',
+    title: '名片详情',
+    component: () => import('./market/InfluencerPage.vue'),
+  },
+  {
+    path: 'pages/pages/merchant_master/expertdetail/tack',
+    title: '我的活动',
+    component: () => import('./market/AssignPage.vue'),
+  },
+  {
+    path: 'pages/pages/merchant_master/expertdetail/setTxzh',
+    title: '绑定银行卡',
+    component: () => import('./money/BankCardPage.vue'),
+  },
+  {
+    path: 'pages/pages/index/activityCreation/activityCreation',
+    title: '探店活动',
+    component: () => import('./activity/ActivityFormPage.vue'),
+  },
+  {
+    path: 'pages/pages/index/activityCreation/videoMaterial/videoMaterial',
+    title: '视频素材',
+    component: () => import('./activity/MaterialsPage.vue'),
+  },
 
   // Voucher write-off
   { path: 'pages/remy/writeoff', title: '团购核销', component: () => import('./writeOff/ScanPage.vue') },
@@ -36,14 +56,23 @@ export const pages: PageEntry[] = [
   // Shop centre of a supplier
   { path: 'pages/order/deposit-pay', title: '缴纳保证金', component: () => import('./supplier/DepositPage.vue') },
   { path: 'pages/user/my_shop/my_shop', title: '我的店铺', ownBar: true, component: () => import('./shopCentre/CentrePage.vue') },
-  { path: 'pages/user/my_shop/my_shop_order', title: '店铺订单', pullDown: true, component: () => import('./shopCentre/OrdersPage.vue') },
-  { path: 'pages/user/my_shop/after_sale', title: '退款/售后', pullDown: true, component: () => import('./shopCentre/AfterSalePage.vue') },
+  {
+    path: 'pages/user/my_shop/my_shop_order',
+    title: '店铺订单',
+    pullDown: true,
+    component: () => import('./shopCentre/OrdersPage.vue'),
+  },
+  {
+    path: 'pages/user/my_shop/after_sale',
+    title: '退款/售后',
+    pullDown: true,
+    component: () => import('./shopCentre/AfterSalePage.vue'),
+  },
   { path: 'pages/user/my_shop/pro_admin', title: '商品管理', component: () => import('./shopCentre/GoodsPage.vue') },
   { path: 'pages/user/my_shop/my_shop_data', title: '店铺数据', component: () => import('./shopCentre/DataPage.vue') },
   { path: 'pages/user/my_shop/my_shop_detail', title: '订单详情', component: () => import('./shopCentre/SettlementPage.vue') },
 
   // Merchant shop
-  { path: 'pages/shop/shop_list', title: '店铺列表', ownBar: true, component: () => import('./shops/ShopListPage.vue') },
   {
     path: 'pages/shop/shopOrder',
     title: '订单中心',
@@ -55,25 +84,18 @@ export const pages: PageEntry[] = [
     path: 'pages/shop/myTeam',
     title: '我的团队',
     pullDown: true,
-    component: async () => ({ default: (await import('../home')).MyTeamPage }),
+    component: async () => ({ default: (await import('../teams')).MyTeamPage }),
     props: { forMerchants: true },
   },
-  { path: 'pages/shop/myShop', title: '我的店铺', pullDown: true, component: () => import('./statistics/ShopPage.vue') },
+  { path: 'pages/shop/myShop', title: '我的店铺', pullDown: true, component: () => import('./statistics/OverviewPage.vue') },
   { path: 'pages/shop/task', title: '任务中心', pullDown: true, component: () => import('./samples/TaskCentrePage.vue') },
-  { path: 'pages/shop/productCenter', title: '商品中心', pullDown: true, component: () => import('./statistics/ProductCentrePage.vue') },
-  { path: 'pages/shop/shop', title: '店铺首页', ownBar: true, component: () => import('./shops/ShopHomePage.vue') },
-  { path: 'pages/shop/application_status', title: '申请状态', component: () => import('./supplier/StatusPage.vue') },
-
-  // Lottery and invite-help activity
-  { path: 'pages/shop/activityRule', title: '活动规则', component: () => import('./lottery/RulesPage.vue') },
-  { path: 'pages/shop/helpDetail', title: '邀请助力', component: () => import('./lottery/HelpPage.vue') },
-  { path: 'pages/shop/jackpotLog', title: '我的红包', pullDown: true, component: () => import('./lottery/LogPage.vue') },
   {
-    path: 'pages/shop/activity',
-    title: '双十一盛典',
-    bar: { look: 'clear', buttons: [{ text: '分享' }] },
-    component: () => import('./lottery/LotteryPage.vue'),
+    path: 'pages/shop/productCenter',
+    title: '商品中心',
+    pullDown: true,
+    component: () => import('./statistics/ProductCentrePage.vue'),
   },
+  { path: 'pages/shop/application_status', title: '申请状态', component: () => import('./supplier/StatusPage.vue') },
 
   // Back office: shop information and qualification
   { path: 'methes/pages/my/dpgl/dpgl', title: '店铺信息', component: () => import('./profile/ShopPage.vue') },
@@ -86,16 +108,28 @@ export const pages: PageEntry[] = [
 
   // Back office: the person and the sub-accounts
   { path: 'methes/pages/my/my', title: '我的', component: () => import('./home/MyPage.vue'), props: { as: 'office' } },
-  { path: 'methes/pages/my/zzhgl/aahfsym/aahfsym', title: '添加子账号', component: () => import('./accounts/SubAccountFormPage.vue') },
-  { path: 'methes/pages/my/zzhgl/zzhgl', title: '子账号管理', component: () => import('./accounts/SubAccountsPage.vue') },
+  {
+    path: 'methes/pages/my/zzhgl/aahfsym/aahfsym',
+    title: '添加子账号',
+    component: () => import('./staff/SubAccountFormPage.vue'),
+  },
+  { path: 'methes/pages/my/zzhgl/zzhgl', title: '子账号管理', component: () => import('./staff/SubAccountsPage.vue') },
   { path: 'methes/pages/my/kthy/kthy', component: () => import('./money/SvipPage.vue') },
   { path: 'methes/pages/my/grxx/grxx', title: '个人中心', component: () => import('./profile/PersonalCentrePage.vue') },
   { path: 'methes/pages/my/grxx/changepassword', title: '填写验证码', component: () => import('./profile/BoundNumberPage.vue') },
-  { path: 'methes/pages/my/grxx/paymentpassword', title: '支付密码设置', component: () => import('./profile/NewPayPasswordPage.vue') },
+  {
+    path: 'methes/pages/my/grxx/paymentpassword',
+    title: '支付密码设置',
+    component: () => import('./profile/NewPayPasswordPage.vue'),
+  },
   { path: 'methes/pages/my/grxx/chengemobile', title: '换绑手机号', component: () => import('./profile/ChangeNumberPage.vue') },
 
   // Back office: capital
-  { path: 'methes/pages/property/withdrawalSet', title: '提现设置', component: () => import('./money/WithdrawalAccountPage.vue') },
+  {
+    path: 'methes/pages/property/withdrawalSet',
+    title: '提现设置',
+    component: () => import('./money/WithdrawalAccountPage.vue'),
+  },
   {
     path: 'methes/pages/property/withdrawal',
     title: '提现',
@@ -106,7 +140,12 @@ export const pages: PageEntry[] = [
   { path: 'methes/pages/property/zjgl/zjgl', title: '资金管理', component: () => import('./money/CapitalPage.vue') },
 
   // Back office: pages of fixed content
-  { path: 'methes/pages/index/burstPackage/burstPackage', title: '爆款套餐', ownBar: true, component: () => import('./samples/PackagesPage.vue') },
+  {
+    path: 'methes/pages/index/burstPackage/burstPackage',
+    title: '爆款套餐',
+    ownBar: true,
+    component: () => import('./samples/PackagesPage.vue'),
+  },
   { path: 'methes/pages/my/lsdgl/lsdgl', title: '连锁店铺', component: () => import('./samples/ChainPage.vue') },
   { path: 'methes/pages/my/fsgl/fsgl', title: '粉丝管理', component: () => import('./samples/FansPage.vue') },
 ]

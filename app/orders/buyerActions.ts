@@ -1,16 +1,7 @@
 import { phaseOf, type MallOrder } from './order'
 
 export type BuyerAction =
-  | '取消'
-  | '申请取消'
-  | '核销码'
-  | '付款'
-  | '查看物流'
-  | '确认收货'
-  | '申请售后'
-  | '查看退款进度'
-  | '立即评价'
-  | '邀请好友拼单'
+  '取消' | '申请取消' | '核销码' | '付款' | '查看物流' | '确认收货' | '申请售后' | '查看退款进度' | '立即评价' | '邀请好友拼单'
 
 /** What a buyer may do with an order of their list, in the order of its buttons. */
 export function buyerActions(order: MallOrder): BuyerAction[] {

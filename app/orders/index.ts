@@ -1,7 +1,7 @@
 /** The group-buy pages keep a list of mall orders, and their own orders tell their facts alike. */
 export { default as BuyerOrders, type Actions } from './BuyerOrders.vue'
 export { default as Mpservice } from './Mpservice.vue'
-export { changeOrder } from './change'
+export { useOrderChange } from './change'
 export { default as FactList } from './FactList.vue'
 
 /** Shops look after the same orders and cases. */

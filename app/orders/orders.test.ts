@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { delays, pass } from '../../backend/world/clock'
 import { open } from '../../host/navigate'
 import { arrive } from '../../test/arrive'
 import { openApp, signedIn } from '../../test/openApp'
@@ -6,7 +7,6 @@ import { openCashier } from '../shell/payOrder'
 import { kept } from '../shell/session'
 import { buyerActions, type BuyerAction } from './buyerActions'
 import type { MallOrder } from './order'
-
 
 /** 林小满 buys at the shops of 周野 and 许知夏. */
 const sellers = { tea: 'token-13800000002', craft: 'token-13800000003' }
@@ -26,9 +26,10 @@ async function openOrders(dataType = 'all') {
   return { ...opened, press, order: screen.getByRole('region', { name: /^订单 / }).first() }
 }
 
-test('a paid order is kept from being cancelled and shipped by its shop', { timeout: 60_000 }, async () => {
+test('a paid order is kept from being cancelled and shipped by its shop', async () => {
   const { screen, press, order, sentTo } = await openOrders()
   await expect.element(order).toHaveTextContent('待付款')
+  await expect.element(screen.getByText('共4件')).toBeInTheDocument()
   const order_id = Number(order.element().getAttribute('aria-label')!.slice(-3))
   await press('付款')
   await screen.getByLabelText('支付密码').fill('258036')
@@ -56,6 +57,7 @@ test('a parcel is received once its courier handed it over, and praised', async 
   await expect.element(screen.getByRole('heading', { name: '卖家已发货' })).toBeVisible()
   await press('确认收货')
   await expect.element(screen.getByText('您的包裹还未签收哦')).toBeVisible()
+  pass(delays.handling)
   await press('关闭', '查看物流')
   await expect.element(screen.getByText('运输中')).toBeVisible()
   for (const path of ['vote/pages/order/shippingInfo', 'pages/order/myorder']) {
@@ -64,14 +66,21 @@ test('a parcel is received once its courier handed it over, and praised', async 
   }
   await press('确认收货', '关闭')
   expect(sentTo('user.order/receipt')).toHaveLength(0)
+  pass(2 * delays.handling)
   await press('确认收货', '确定')
   await expect.element(screen.getByText('收货成功')).toBeVisible()
 
   await screen.getByRole('tab', { name: '待评价' }).click()
-  await press('立即评价')
+  await screen
+    .getByRole('region', { name: /^订单 / })
+    .filter({ hasText: '陈皮白茶饼' })
+    .getByRole('button', { name: '立即评价' })
+    .click()
   await screen.getByRole('textbox').fill('茶香很正，包装也用心')
   await press('提交评价')
   await expect.element(screen.getByText('评价成功')).toBeVisible()
+  open('pages/shoppingMall/shopDetail', { id: '6014' })
+  await expect.element(screen.getByText('茶香很正，包装也用心')).toBeVisible()
 })
 
 test('a cancelled order takes no money, and gives back what it took', async () => {
@@ -80,6 +89,8 @@ test('a cancelled order takes no money, and gives back what it took', async () =
   const number = order.element().getAttribute('aria-label')!.replace('订单 M', '')
   await press('取消', '确定')
   await expect.element(screen.getByText('亲，暂无相关记录哦')).toBeVisible()
+  openCashier({ order_id: number, pay_price: '1.00' })
+  await expect.element(screen.getByText('订单金额有误，请返回重新下单')).toBeVisible()
   openCashier({ order_id: number, pay_price: '173.00' })
   await screen.getByLabelText('支付密码').fill('258036')
   await expect.element(screen.getByText('订单已关闭')).toBeVisible()
@@ -92,6 +103,12 @@ test('a cancelled order takes no money, and gives back what it took', async () =
   await expect.element(screen.getByRole('heading', { name: '已取消' })).toBeVisible()
   const { data } = await (await fetch(`/api/user.user/userInfo?token=${signedIn.token}`)).json()
   expect(data.balance).toBe('7059.50')
+})
+
+test('an order is paid from its own page', async () => {
+  const { screen } = await openApp('pages/order/order-detail?order_id=15', { stored: signedIn })
+  await screen.getByRole('button', { name: '去支付' }).click()
+  await arrive('pages/order/cashier', { order_id: '15', order_type: '1' })
 })
 
 test('a shop whose contacts could not be read is not said to have none', async () => {
@@ -119,17 +136,13 @@ test.each<[state: string, order: MallOrder, actions: BuyerAction[]]>([
   ['paid, to pick up', orderWith({ pay_status: 20, delivery_type: 20 }), ['申请取消', '核销码']],
   ['to be cancelled', orderWith({ pay_status: 20, order_status: 21 }), []],
   ['cancelled', orderWith({ order_status: 20 }), []],
-  ['cancelled, its group still forming', orderWith({ order_status: 20 }, { order_source: 30, assemble_status: 10 }), ['邀请好友拼单']],
+  [
+    'cancelled, its group still forming',
+    orderWith({ order_status: 20 }, { order_source: 30, assemble_status: 10 }),
+    ['邀请好友拼单'],
+  ],
   ['shipped', orderWith({ pay_status: 20, delivery_status: 20 }), ['查看物流', '确认收货']],
   ['completed', orderWith(received), ['申请售后', '立即评价']],
-  [
-    'completed, with a case',
-    orderWith(received, { refund: { order_refund_id: 1 } }),
-    ['查看退款进度', '立即评价'],
-  ],
-  [
-    'praised',
-    orderWith(received, { is_comment: 1 }),
-    [],
-  ],
+  ['completed, with a case', orderWith(received, { refund: { order_refund_id: 1 } }), ['查看退款进度', '立即评价']],
+  ['praised', orderWith(received, { is_comment: 1 }), []],
 ])('an order that is %s offers its buyer what is due', (_, order, actions) => expect(buyerActions(order)).toEqual(actions))

@@ -12,7 +12,12 @@ export const pages: PageEntry[] = [
   { path: 'pages/order/refundStatus', title: '退款退货申请', component: () => import('./afterSale/ProgressPage.vue') },
   { path: 'pages/order/Fill_in_logistics', title: '填写退货物流', component: () => import('./afterSale/ReturnShippingPage.vue') },
   { path: 'pages/order/refund/apply/apply', title: '申请售后', component: () => import('./afterSale/ApplyPage.vue') },
-  { path: 'pages/order/refund/index/index', title: '退款/售后', pullDown: true, component: () => import('./afterSale/ListPage.vue') },
+  {
+    path: 'pages/order/refund/index/index',
+    title: '退款/售后',
+    pullDown: true,
+    component: () => import('./afterSale/ListPage.vue'),
+  },
   { path: 'pages/order/refund/detail/detail', title: '售后详情', component: () => import('./afterSale/DetailPage.vue') },
 
   // Sales of an influencer

@@ -1,10 +1,12 @@
 import { ref } from 'vue'
+import { showLoading } from '../../host/say'
+import { useLookup } from '../../ui/useSubmit'
 import { _get, _post, ask, commit } from '../shell/requests'
-import { changeOrder, type Ending } from './change'
+import { useOrderChange, type Ending } from './change'
 import type { MallOrder, OrderLine } from './order'
 
 /** A station on a parcel's way, the last one first. */
-export interface Station {
+interface Station {
   status: string
   context: string
   time: string
@@ -16,19 +18,22 @@ export interface Tracking {
 
 /** A buyer confirms that a parcel came: only once its courier says so too, else `IsSign` tells them to wait. */
 export function useReceipt() {
+  const changeOrder = useOrderChange()
   const popupShow = ref(false)
   const product = ref<OrderLine>()
 
-  async function confirmReceipt({ order_id, product: lines }: MallOrder): Promise<Ending> {
-    const answer = await ask<Tracking>(_get, 'user.order/express', { order_id })
-    if (!answer) return 'refused'
-    if (answer.data.express?.list?.[0]?.status === '签收') {
-      return changeOrder('您确定要收货吗?', () => commit(_post, 'user.order/receipt', { order_id }))
-    }
-    product.value = lines[0]
-    popupShow.value = true
-    return 'refused'
-  }
+  const { submit: confirmReceipt } = useLookup(
+    async (order: MallOrder) => {
+      showLoading()
+      const answer = await ask<Tracking>(_get, 'user.order/express', { order_id: order.order_id })
+      return answer && { order, hasCome: answer.data.express?.list?.[0]?.status === '签收' }
+    },
+    async ({ order: { order_id, product: lines }, hasCome }): Promise<Ending> => {
+      if (hasCome) return changeOrder('您确定要收货吗?', () => commit(_post, 'user.order/receipt', { order_id }))
+      product.value = lines[0]
+      popupShow.value = true
+    },
+  )
 
   return { confirmReceipt, popupShow, product }
 }

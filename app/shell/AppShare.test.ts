@@ -15,7 +15,12 @@ test.each<[string, object, string, string]>([
   ['the page itself', { type: 1, open_site }, '朋友圈', `${open_site}${appParams.path}`],
   ['the download', { ...inviting, bind_type: 1 }, '朋友圈', inviting.down_url],
   ['an invitation by the user', inviting, '朋友圈', `/api/user.useropen/invite?app_id=10001&referee_id=${signedIn.user_id}`],
-  ['a mini-program, which only a chat takes', { type: 2, gh_id: 'gh_1', web_url: open_site }, '微信好友', `小程序 gh_1 ${appParams.path}`],
+  [
+    'a mini-program, which only a chat takes',
+    { type: 2, gh_id: 'gh_1', web_url: open_site },
+    '微信好友',
+    `小程序 gh_1 ${appParams.path}`,
+  ],
 ])('a page shares %s', async (_, appshare, target, link) => {
   const { screen } = await openApp('pages/product/detail/detail', {
     stored: signedIn,

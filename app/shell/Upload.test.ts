@@ -15,9 +15,13 @@ test('a form counts the pictures that are stored, waits for the last upload, and
   const images = ref<StoredFile[]>([])
   const update = (now: StoredFile[]) => (images.value = now)
   const row = () =>
-    h(Field, { name: 'images', label: '截图证明', rules: [{ required: true, message: '请先上传截图' }] }, {
-      input: () => h(PictureField, { limit: 3, modelValue: images.value, 'onUpdate:modelValue': update }),
-    })
+    h(
+      Field,
+      { name: 'images', label: '截图证明', rules: [{ required: true, message: '请先上传截图' }] },
+      {
+        input: () => h(PictureField, { limit: 3, modelValue: images.value, 'onUpdate:modelValue': update }),
+      },
+    )
   const form = () => h(Form, { onSubmit }, () => [row(), h('button', '提交')])
   let broken = true
   let letGo = () => {}
@@ -67,7 +71,7 @@ test('the page gets what could be stored once every upload has ended, and null w
   await userEvent.upload(input, pictures('a.png', 'b.png', 'c.png', 'beyond-the-limit.png'))
   const stored = [1, 2].map(file_id => ({ file_id, file_path: `/uploads/${file_id}` }))
   await expect.poll(() => onGetImgs.mock.lastCall).toEqual([stored])
-  expect(sentTo('file.upload/image')).toHaveLength(3)
+  expect(sentTo('file.upload/image').map(({ headers }) => headers.get('token'))).toEqual(Array(3).fill(signedIn.token))
 
   input.element().dispatchEvent(new Event('cancel'))
   expect(onGetImgs.mock.lastCall).toEqual([null])

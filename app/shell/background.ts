@@ -6,8 +6,6 @@ import { currentUser } from './session'
 /** What runs behind the pages. The first of them doesn't wait for it, so it is a chunk of its own. */
 export function startBackground() {
   startMessaging()
+  void imLogin(currentUser())
   void preloadVideos()
-
-  const user = currentUser()
-  if (user?.mobile) void imLogin(user)
 }

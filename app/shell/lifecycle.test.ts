@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { openWithText } from '../../host/launch'
 import { currentPage, openPages } from '../../host/stack'
+import { arrive } from '../../test/arrive'
 import { openApp, signedIn } from '../../test/openApp'
 import { keepReferrer } from './lifecycle'
 import { kept } from './session'
@@ -25,6 +26,16 @@ test.each([
   expect(currentPage.value!.query).toEqual(query)
 })
 
+test.each([
+  ['pages_path=pages%2Flive%2FtaskDetails%3Fid%3D25%26shareId%3D6666', 'pages/live/taskDetails', { id: '25', shareId: '6666' }],
+  ['pages_path=pages%2FshoppingMall%2Frecommend', 'pages/shoppingMall/recommend', {}],
+  ['job_id=7&img_url=%2Fa.jpg', 'pages/reindex/details', { job_id: '7', img_url: '/a.jpg' }],
+  ['pages_path=https%3A%2F%2Fa.cn', 'pages/reindex/reindex', {}],
+])('a shared link with %s opens %s', async (query, path, values) => {
+  await openApp(`pages/urlscheme/urlscheme?${query}`, { stored: signedIn })
+  await arrive(path, values)
+})
+
 test('a link with data opens nothing and leaves them for the page that waits', async () => {
   await openApp('pages/reindex/city')
   openWithText('zubo://open/data?open_id=abc&state=1')
@@ -33,6 +44,10 @@ test('a link with data opens nothing and leaves them for the page that waits', a
 })
 
 test('the first referrer stays, and a number must be one', async () => {
+  // The invitation's page is none of the app's.
+  await openApp('pages/promotion/promotion?referee_id=5', { stored: {} })
+  expect(kept.text('referee_id')).toBe('5')
+
   await openApp()
   keepReferrer({ referee_id: '0' })
   expect(kept.text('referee_id')).toBe('')
@@ -71,9 +86,16 @@ test('an iPhone out of review is sent to the store, an Android sees the update p
   // Who comes back to the app meanwhile sees one page all the same.
   document.dispatchEvent(new Event('visibilitychange'))
   await expect.poll(() => sentTo('settings/checkAppUpdate').length).toBe(2)
-  await expect.element(screen.getByRole('heading', { name: '发现新版本' }), { timeout: 5000 }).toBeVisible()
+  await expect.element(screen.getByRole('heading', { name: '发现新版本' })).toBeVisible()
   await sleep(500)
-  expect(openPages()).toHaveLength(2)
+  expect(openPages()).toHaveLength(3)
+})
+
+test('no link makes up an update', async () => {
+  const obj = encodeURIComponent(JSON.stringify({ ...newer, describe: '立即领取红包' }))
+  const { screen } = await openApp(`pages/update/update?obj=${obj}`)
+  await arrive('pages/reindex/reindex')
+  expect(screen.getByText('立即领取红包').query()).toBeNull()
 })
 
 test('an edition is newer by its number, not by its text', async () => {

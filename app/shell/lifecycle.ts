@@ -40,8 +40,11 @@ export function useLifecycle() {
   let reviewed: Promise<void> | undefined
   async function show() {
     later(() => followLink(takeLaunchText()), 50)
-    await askPaySwitch()
-    if (platform() === 'ios') await (reviewed ??= askReview())
+    const asked = askPaySwitch()
+    if (platform() === 'ios') {
+      await asked
+      await (reviewed ??= askReview())
+    }
     const { checkForUpdate } = await import('./updates')
     await checkForUpdate(later)
   }
@@ -50,9 +53,9 @@ export function useLifecycle() {
   BottomComponent()
   startPush()
   kept.remove('user_code_string')
+  keepReferrer(launchQuery())
 
   onMounted(() => {
-    keepReferrer(launchQuery())
     whenIdle(async () => {
       if (!scope.active) return
       void show()

@@ -1,6 +1,7 @@
 import { promiseTimeout } from '@vueuse/core'
+import { answeredAhead, keepAhead } from '../../host/ahead'
 import { createClient, type Client, type Data } from '../../host/client'
-import { NoAnswer, setCommonHeaders, type HttpAnswer } from '../../host/http'
+import { setCommonHeaders } from '../../host/http'
 import { platform } from '../../host/system'
 import { config, edition, mainRoute } from './config'
 import { token } from './session'
@@ -16,35 +17,18 @@ setCommonHeaders(() => ({
   'version-type': platform(),
 }))
 
-const client = createClient({
-  address: mainRoute,
-  body: 'form',
-  session: data => void Object.assign(data, { token: token(), app_id: config.app_id }),
-})
+const session = (data: Data) => void Object.assign(data, { token: token(), app_id: config.app_id })
+const client = createClient({ address: mainRoute, body: 'form', session })
 
-declare global {
-  interface Window {
-    /** What was asked before this page's main scripts ran, by a copy of this code. */
-    askedAhead?: { question: string; answer: Promise<HttpAnswer> }
-  }
-}
+/** The same back end where it takes JSON. */
+export const mainJson = createClient({ address: route => `${config.app_url}/api/${route}`, body: 'json', session })
+
 const questionOf = (route: string, data: Data) => JSON.stringify([token(), route, data])
 
 /** Asks what a page is going to ask; the page then gets this answer. */
-export function askAhead(route: string, data: Data) {
-  window.askedAhead = { question: questionOf(route, data), answer: client('GET', route, { ...data }) }
-  // The page hears of it.
-  window.askedAhead.answer.catch(() => {})
-}
+export const askAhead = (route: string, data: Data) => keepAhead(questionOf(route, data), client('GET', route, { ...data }))
 
 /** Waits a moment for what was asked ahead: an answer that is about there is drawn at once with its page. */
 export const askedAhead = () => Promise.race([window.askedAhead?.answer.catch(() => {}), promiseTimeout(20)])
 
-export const main: Client = (method, route, data = {}) => {
-  const { askedAhead } = window
-  if (askedAhead?.question !== questionOf(route, data)) return client(method, route, data)
-  delete window.askedAhead
-  return askedAhead.answer.catch(({ message }: Error) => {
-    throw new NoAnswer(message)
-  })
-}
+export const main: Client = (method, route, data = {}) => answeredAhead(questionOf(route, data)) ?? client(method, route, data)

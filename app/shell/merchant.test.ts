@@ -23,6 +23,8 @@ test('requests share one merchant login until it is nearly eight hours old', asy
   await Promise.all([cash(steps), cash(steps)])
   expect(steps).toEqual(['success 1', 'complete', 'success 1', 'complete'])
   expect(document.cookie).toContain('supplier=13800000001')
+  // Else any web site could act in the merchant's name.
+  expect(await cookieStore.get('supplier')).toMatchObject({ sameSite: 'strict' })
   await cash(steps)
   expect(sentTo('user.passport/supplierLogin')).toHaveLength(1)
   kept.set('cookieTime', Date.now() - 28_740_001)

@@ -2,8 +2,9 @@ import { createClient, type Data, type Method } from '../../host/client'
 import { cookies } from '../../host/cookies'
 import { toast } from '../../host/say'
 import { config } from './config'
-import { _post, ask, doLogin, leaveToLogin, NO_ANSWER, present, type MaybeEmpty, type ResponseEnvelope, type Send } from './requests'
-import { dropSession, kept, token, whoAsks } from './session'
+import { endLogin, doLogin } from './login'
+import { _post, ask, envelopeOf, present, type MaybeEmpty, type Reply, type ResponseEnvelope, type Send } from './requests'
+import { kept, token, whoAsks } from './session'
 
 /** So long the cookies of a merchant login are taken as valid. */
 const LIFETIME = 28_740_000
@@ -38,12 +39,21 @@ export async function openMerchantSession() {
   return answer
 }
 
+/** Nothing is sent without a session: why there is none, the user has read. */
+async function exchange<T>(method: Method, route: string, data?: Data): Promise<Reply<T>> {
+  if (!(await $SCookie().catch(() => false))) return { came: 'ending' }
+  const asker = whoAsks()
+  const answer = await backOffice(method, route, data).catch(() => undefined)
+  if (asker.isGone()) return { came: 'ending' }
+  const envelope = answer && envelopeOf<T>(answer)
+  if (!envelope) return { came: 'nothing' }
+  if (envelope.code === -1 && !asker.isLate()) endLogin()
+  return { came: Number(envelope.code) === 1 ? 'answer' : 'refusal', envelope }
+}
+
 type Step<T> = (body?: ResponseEnvelope<T>) => void
 
-/**
- * Asks the merchant back office and gives what it answered, refusals included: they are the caller's to show.
- * Without a session nothing is sent, no step runs and nothing comes back.
- */
+/** The same by its name of old, in steps. Without a session none of them runs. */
 export async function $SRequest<T>(
   method: string,
   route: string,
@@ -52,39 +62,28 @@ export async function $SRequest<T>(
   fail?: Step<T>,
   complete?: Step<T>,
 ) {
-  if (!(await $SCookie().catch(() => false))) return
-  const before = token()
-  const user = whoAsks()
-  const answer = await backOffice(method.toUpperCase() as Method, route, data).catch(() => undefined)
-  if (user.isGone()) return
-  const body = answer?.body as ResponseEnvelope<T> | undefined
-  if (body?.code === -1 && token() === before) {
-    cookies.clear()
-    dropSession()
-    toast('登录失效, 重新登录')
-    leaveToLogin()
-  }
-  if (Number(body?.code) === 1) success?.(body!)
+  const reply = await exchange<T>(method.toUpperCase() as Method, route, data)
+  if (reply.came === 'ending') return
+  const body = reply.came === 'nothing' ? undefined : reply.envelope
+  if (reply.came === 'answer') success?.(reply.envelope)
   else fail?.(body)
   complete?.(body)
-  return body
 }
 
-/** For what a page can do without: nobody is told when it doesn't come. */
-export async function askOfficeQuietly<T extends object>(method: Method, route: string) {
-  const answer = await $SRequest<MaybeEmpty<T>>(method, route)
-  return Number(answer?.code) === 1 ? present(answer!.data) : undefined
+/** For what a page can do without: nobody is told when it doesn't come. `empty` stands for a record that has nothing in it yet. */
+export async function askOfficeQuietly<T extends object>(method: Method, route: string, empty?: T) {
+  const reply = await exchange<MaybeEmpty<T>>(method, route)
+  return reply.came === 'answer' ? (present(reply.envelope.data) ?? empty) : undefined
 }
 
-/** The back office as `ask` and `commit` take it, which show why it refused. Who is signed out signs in first. */
+/** The back office as `ask` and `commit` take it, which shows why it refused. Who is signed out signs in first. */
 const office =
   (method: Method): Send =>
-  async (route, data, success, _fail, complete) => {
+  async <T>(route: string, data?: Data) => {
     if (!token()) doLogin()
-    await $SRequest(method, route, data, success, body => {
-      if (body?.code !== -1) toast(body ? body.msg || '操作失败' : NO_ANSWER)
-    })
-    complete?.()
+    const reply = await exchange<T>(method, route, data)
+    if (reply.came === 'refusal' && reply.envelope.code !== -1) toast(reply.envelope.msg || '操作失败')
+    return reply
   }
 export const officeGet = office('GET')
 export const officePost = office('POST')

@@ -13,8 +13,12 @@ export const getSceneData = ({ scene = '' }: Record<string, string>) => readAddr
 /** The query of a share link. */
 export const getShareUrlParams = (fields: Parameters<typeof writeAddress>[1]) => writeAddress('', fields).slice(2)
 
-/** Stands for this phone where visits of goods are counted. */
-export function getVisitcode() {
-  if (!kept.text('visitcode')) kept.set('visitcode', crypto.randomUUID())
-  return kept.text('visitcode')
+/** What stands for this phone, drawn once for each purpose: a browser tells no number of its own. */
+export function idOfPhone(name: string) {
+  if (!kept.text(name)) kept.set(name, Array.from(crypto.getRandomValues(new Uint8Array(16)), hexadecimal).join(''))
+  return kept.text(name)
 }
+const hexadecimal = (byte: number) => byte.toString(16).padStart(2, '0')
+
+/** By this, visits of goods are counted. */
+export const getVisitcode = () => idOfPhone('visitcode')

@@ -1,6 +1,7 @@
 import type { Data } from '../../host/client'
 import { open } from '../../host/navigate'
 import type { OpenPage } from '../../host/stack'
+import type { Outcome } from '../../ui/outcome'
 import { commitFor, type Send } from './requests'
 
 /** What the cashier goes by; its own defaults hold for what is left out. */
@@ -10,7 +11,7 @@ export interface CashierRequest {
   /** In yuan. */
   pay_price: string | number
   /** Where the order comes from: with the number it decides how the balance pays, and what follows. */
-  from?: 'mall' | 'coin' | 'theatre' | 'channel' | 'ChatGPT' | 'mobile'
+  from?: 'mall' | 'coin' | 'theatre' | 'groupbuy' | 'channel' | 'ChatGPT' | 'mobile'
   /** What the pay service lists the ways to pay under. */
   paylisttype?: number
   order_type?: number
@@ -32,9 +33,9 @@ export async function payOrder(
   data: Data,
   cashier?: Partial<CashierRequest>,
   openPage?: OpenPage['replace'],
-) {
+): Promise<Outcome> {
   const answer = await commitFor<PayOrderTicket>(send, route, data)
-  if (!answer) return false
+  if (!answer) return answer
   const ticket = answer.data
   const order =
     'order_no' in ticket

@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest'
+import { defineComponent, h } from 'vue'
 import { currentPage, openPages } from '../../host/stack'
-import { openApp, signedIn, type Start } from '../../test/openApp'
+import { lost, openApp, signedIn, type Start } from '../../test/openApp'
+import { useWholeList } from '../../ui/usePagedList'
+import { useRecord } from '../../ui/useRecord'
 import { _get, _post, ask, commit, commitFor } from './requests'
 import { kept } from './session'
 
@@ -49,7 +52,11 @@ test.each([
 ])('code %i ends the session and says why', async (code, message) => {
   const { screen } = await send(_get, refused(code), { stored: { ...signedIn, cookieTime: 1, event_token: 'e' } })
   await expect.element(screen.getByText(message)).toBeVisible()
-  expect(openPages().map(page => page.entry.path)).toEqual(['pages/login/openlogin'])
+  expect(
+    openPages()
+      .slice(1)
+      .map(page => page.entry.path),
+  ).toEqual(['pages/reindex/city', 'pages/login/openlogin'])
   expect(['token', 'event_token', 'cookieTime'].map(kept.text)).toEqual(['', '', ''])
   expect(kept.text('user_id')).toBe('1001')
   expect(kept.text('currentPage')).toBe('pages/reindex/city')
@@ -94,7 +101,7 @@ test('who has no identity becomes an influencer by _get and is asked to log in b
 test('a change counts as done on code 1 alone, and the user reads why it is not', async () => {
   const { screen } = await openApp('pages/reindex/city', { answers: { 'a.b/c': { code: 3, msg: '余额不足', data: 'a' } } })
   expect((await ask(_post, 'a.b/c'))?.code).toBe(3)
-  expect(await commit(_post, 'a.b/c')).toBeUndefined()
+  expect(await commit(_post, 'a.b/c')).toBe(false)
   await expect.element(screen.getByText('余额不足')).toBeVisible()
 })
 
@@ -107,6 +114,13 @@ test.each([{ code: 1, data: null }, { code: 1, data: [] }, { code: 1 }])('%j ans
   expect(await commitFor(_post, 'a.b/c')).toBeUndefined()
 })
 
+test('an empty record is none, and no list either', async () => {
+  await openApp('pages/reindex/city', { answers: { 'a.b/c': { code: 1, data: {} } } })
+  expect(await ask<string[]>(_get, 'a.b/c', {}, { empty: [] })).toBeUndefined()
+  expect(await ask(_get, 'a.b/c')).toBeUndefined()
+  expect((await ask(_get, 'a.b/c', {}, { empty: {} }))?.data).toEqual({})
+})
+
 test.each([
   ['an error page', new Response('', { status: 500 })],
   ['no answer', () => Promise.reject(new TypeError())],
@@ -114,4 +128,31 @@ test.each([
   const { screen } = await openApp('pages/reindex/city', { answers: { 'a.b/c': answer } })
   expect(await commit(_post, 'a.b/c')).toBeUndefined()
   await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+})
+
+test.each([
+  ['refused', { code: 0, msg: '订单状态已变化，请刷新后重试' }, false, 2],
+  ['lost', lost, undefined, 2],
+  ['done', { code: 1 }, { code: 1 }, 1],
+])('what a page shows is read again after a change that was %s, unless it is done', async (_, answer, outcome, times) => {
+  const asked = { record: 0, list: 0 }
+  let change!: () => ReturnType<typeof commit>
+  await openApp('pages/reindex/city', {
+    answers: { 'a.b/c': answer },
+    components: {
+      'pages/reindex/city': defineComponent(() => {
+        const record = useRecord(() => Promise.resolve(++asked.record))
+        const list = useWholeList(String, () => Promise.resolve([++asked.list]))
+        // Nobody has asked for this one yet.
+        useRecord(() => Promise.resolve((asked.record = 100)))
+        void record.refresh()
+        void list.restart()
+        change = () => commit(_post, 'a.b/c')
+        return () => h('p', record.data)
+      }),
+    },
+  })
+  await expect.poll(() => asked).toEqual({ record: 1, list: 1 })
+  expect(await change()).toEqual(outcome)
+  await expect.poll(() => asked).toEqual({ record: times, list: times })
 })

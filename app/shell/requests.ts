@@ -1,10 +1,11 @@
-import type { Data, Method } from '../../host/client'
+import type { Client, Data, Method } from '../../host/client'
 import type { HttpAnswer } from '../../host/http'
 import { hideLoading, toast } from '../../host/say'
-import { currentPage, renewPages, replace } from '../../host/stack'
-import { main } from './mainClient'
-import { dropSession, identity, kept, token, whoAsks } from './session'
-import { BottomComponent } from './tabs'
+import { settled, type Outcome } from '../../ui/outcome'
+import { Refusal } from '../../ui/useRecord'
+import { askNewcomer, endLogin, settleIdentity } from './login'
+import { main, mainJson } from './mainClient'
+import { whoAsks } from './session'
 
 /** What the main back end answers. */
 export interface ResponseEnvelope<T = unknown> {
@@ -14,29 +15,16 @@ export interface ResponseEnvelope<T = unknown> {
   data: T
 }
 
-type Success<T> = (envelope: ResponseEnvelope<T>) => void
-/** Gets the whole answer, or the error when none came; nothing when the user knows already. */
-type Fail = (answer?: HttpAnswer | Error) => void
-export type Send = <T>(route: string, data?: Data, success?: Success<T>, fail?: Fail, complete?: Fail) => void
+/** What came of a request. The user has read why it was refused, and of a login that ended, but not that nothing came. */
+export type Reply<T = unknown> =
+  | { came: 'answer' | 'refusal'; envelope: ResponseEnvelope<T> }
+  /** No answer came, or none that can be read: what was asked for may be done all the same. */
+  | { came: 'nothing' }
+  /** The login has ended, for the reason that the user reads; or somebody else has signed in meanwhile. */
+  | { came: 'ending'; reason?: string }
 
-const loginPages = ['pages/login/login', 'pages/login/weblogin', 'pages/login/openlogin']
-
-/** Opens the login page in place of the current one. A login page on top is left as it is. */
-export function doLogin() {
-  const page = currentPage.value
-  if (page && loginPages.includes(page.entry.path)) return
-  if (page) {
-    kept.set('currentPage', page.entry.path)
-    kept.set('currentPageOptions', page.query)
-  }
-  replace('/pages/login/openlogin')
-}
-
-/** The same for who was signed in until now. The pages beneath begin anew: they show what was the user's. */
-export function leaveToLogin() {
-  doLogin()
-  renewPages(currentPage.value)
-}
+/** A way to one of the back ends. */
+export type Send = <T>(route: string, data?: Data) => Promise<Reply<T>>
 
 /** What the codes say that end a session. */
 const endings = new Map([
@@ -44,7 +32,6 @@ const endings = new Map([
   [-2, '账号已被删除，请联系管理员！'],
 ])
 
-/** Shows a message and goes on. */
 export function showError(message: string, then?: () => void) {
   toast(message)
   then?.()
@@ -61,91 +48,97 @@ export const NO_ANSWER = '网络异常，请稍后重试'
 export const envelopeOf = <T>({ status, body }: HttpAnswer) =>
   status === 200 && typeof body === 'object' && body ? (body as ResponseEnvelope<T>) : undefined
 
+function replyOf<T>(answer: HttpAnswer | Error): Reply<T> {
+  const envelope = answer instanceof Error ? undefined : envelopeOf<T>(answer)
+  if (!envelope) return { came: 'nothing' }
+  if (endings.has(envelope.code)) return { came: 'ending', reason: endings.get(envelope.code) }
+  return { came: envelope.code === 0 ? 'refusal' : 'answer', envelope }
+}
+
+/** Gets the whole answer, or the error when none came; nothing when the user knows already. */
+type Step = (answer?: HttpAnswer | Error) => void
+
 /** `_get` and `_post` differ in what their callers have come to rely on. */
 interface Manner {
   /** Runs on every answer to the present login, before it is read. */
   answered: () => void
   /** Whether `fail` hears of an ended session and of an answer that is no envelope. */
   failsOnAll: boolean
-  ended: (data: Data) => void
+  done: (data: Data) => void
 }
 
+/** Beside the reply there are steps, for who doesn't wait for it. */
 const sender =
-  (method: Method, { answered, failsOnAll, ended }: Manner): Send =>
-  async <T>(route: string, data: Data = {}, success?: Success<T>, fail?: Fail, complete?: Fail) => {
-    const before = token()
-    const user = whoAsks()
-    const answer = await main(method, route, data).catch((error: Error) => error)
-    if (user.isGone()) {
-      ended(data)
-      return complete?.()
+  (client: Client, method: Method, { answered, failsOnAll, done }: Manner) =>
+  async <T>(
+    route: string,
+    data: Data = {},
+    success?: (envelope: ResponseEnvelope<T>) => void,
+    fail?: Step,
+    complete?: Step,
+  ): Promise<Reply<T>> => {
+    const asker = whoAsks()
+    const answer = await client(method, route, data).catch((error: Error) => error)
+    if (asker.isGone()) {
+      done(data)
+      complete?.()
+      return { came: 'ending' }
     }
+    const reply = replyOf<T>(answer)
     try {
-      if (answer instanceof Error) {
-        hideLoading()
-        return fail?.(answer)
-      }
-      // A late answer to an earlier login says nothing about the present one.
-      const late = token() !== before
-      if (!late) answered()
-      const envelope = envelopeOf<T>(answer)
-      const ending = envelope && endings.get(envelope.code)
-      const ends = ending && !late
-      if (ends) {
-        dropSession()
-        toast(ending)
-      }
-      if (envelope?.code === 0) showError(envelope.msg || '操作失败', () => fail?.(answer))
-      else if (envelope && !ending) success?.(envelope)
-      else if (failsOnAll) fail?.(answer)
-      if (ends && before) leaveToLogin()
-      else if (ends) doLogin()
+      if (answer instanceof Error) hideLoading()
+      else if (!asker.isLate()) answered()
+      if (reply.came === 'refusal') toast(reply.envelope.msg || '操作失败')
+      if (reply.came === 'answer') success?.(reply.envelope)
+      else if (failsOnAll || reply.came === 'refusal' || answer instanceof Error) fail?.(answer)
+      if (reply.came === 'ending' && !asker.isLate()) endLogin(reply.reason)
     } finally {
-      ended(data)
+      done(data)
       complete?.(answer)
     }
+    return reply
   }
 
-/** Asks the main back end. Each answer puts the identity's tabs in place. */
-export const _get = sender('GET', {
-  answered() {
-    if (identity()) BottomComponent()
-    else kept.set('identity', '达人')
-  },
-  failsOnAll: true,
-  ended: hideLoading,
-})
-
-/** Posts a form to the main back end. */
-export const _post = sender('POST', {
-  answered() {
-    if (!identity()) doLogin()
-  },
+const asking: Manner = { answered: settleIdentity, failsOnAll: true, done: hideLoading }
+const posting: Manner = {
+  answered: askNewcomer,
   failsOnAll: false,
-  ended(data) {
+  done(data) {
     if (!data.isLoading) hideLoading()
   },
-})
+}
 
-/** What the user has been told of is not told again. */
-const exchange = <T>(send: Send, route: string, data?: Data, refused?: (msg: string) => void) =>
-  new Promise<ResponseEnvelope<T> | undefined>(resolve =>
-    send<T>(route, data, resolve, undefined, answer => {
-      const envelope = answer instanceof Error ? undefined : answer && envelopeOf(answer)
-      if (envelope?.code === 0) refused?.(envelope.msg)
-      else if (answer && !envelope) toast(NO_ANSWER)
-      resolve(undefined)
-    }),
-  )
+/** Asks the main back end. Each answer puts the identity's tabs in place. */
+export const _get = sender(main, 'GET', asking)
+/** Posts a form to the main back end. */
+export const _post = sender(main, 'POST', posting)
 
-/** Back ends send null or an empty list for a record that they don't have. */
+/** The same for gifts and gold coins, which go as JSON. */
+export const coinGet = sender(mainJson, 'GET', asking)
+export const coinPost = sender(mainJson, 'POST', posting)
+
+/** What the user hasn't been told of yet is told. */
+async function exchange<T>(
+  send: Send,
+  route: string,
+  data?: Data,
+  refused?: (msg: string) => void,
+): Promise<Outcome<ResponseEnvelope<T>>> {
+  const reply = await send<T>(route, data)
+  if (reply.came === 'answer') return reply.envelope
+  if (reply.came === 'refusal') refused?.(reply.envelope.msg)
+  if (reply.came !== 'nothing') return false
+  toast(NO_ANSWER)
+}
+
+/** Back ends send null, an empty list or an empty record for a record that they don't have. */
 export type MaybeEmpty<T> = T | null | []
-const isEmpty = (data: unknown) => data === undefined || data === null || (Array.isArray(data) && !data.length)
+const isEmpty = (data: unknown) => data === undefined || data === null || (typeof data === 'object' && !Object.keys(data).length)
 /** The record in an answer's data, if there is one. */
 export const present = <T extends object>(record?: MaybeEmpty<T>) => (isEmpty(record) ? undefined : (record as T))
 
-function withData<T>(envelope?: ResponseEnvelope<T>) {
-  if (!envelope || !isEmpty(envelope.data)) return envelope
+function withData<T>(envelope: ResponseEnvelope<T>) {
+  if (!isEmpty(envelope.data)) return envelope
   toast((Number(envelope.code) !== 1 && envelope.msg) || '没有取到数据，请稍后再看')
 }
 
@@ -167,17 +160,34 @@ export async function ask<T>(
   ...[{ empty, refused } = {}]: T extends readonly unknown[] ? [Asking<T> & { empty: T }] : [Asking<T>?]
 ) {
   const envelope = await exchange<T>(send, route, data, refused)
-  if (empty === undefined || !envelope) return withData(envelope)
+  if (!envelope) return
+  if (empty === undefined) return withData(envelope)
+  // A record in place of a list is none.
+  if (Array.isArray(empty) && !Array.isArray(envelope.data ?? empty)) return withData<T>({ ...envelope, data: [] as T })
   return isEmpty(envelope.data) ? { ...envelope, data: empty } : envelope
 }
 
-/** The same for what changes something: only code 1 says that it was done. Its data doesn't count. */
+/** What a page is about, or the refusal that stands in its place, such as that goods are gone. */
+export async function askRecord<T>(send: Send, route: string, data?: Data): Promise<T | Refusal | undefined> {
+  let words = ''
+  const envelope = await exchange<T>(send, route, data, msg => (words = msg))
+  if (envelope) return withData(envelope)?.data
+  return words ? new Refusal(0, words) : undefined
+}
+
+/**
+ * Has something changed, never for what a page reads: only code 1 says that it was done, and its data doesn't
+ * count. What the page shows is read again after any other outcome.
+ */
 export async function commit(send: Send, route: string, data?: Data) {
-  const envelope = await exchange(send, route, data)
-  if (!envelope || Number(envelope.code) === 1) return envelope
-  toast(envelope.msg || '操作失败')
+  const outcome = await exchange(send, route, data)
+  if (!outcome || Number(outcome.code) === 1) return settled(outcome)
+  toast(outcome.msg || '操作失败')
+  return settled<ResponseEnvelope>(false)
 }
 
 /** A change whose answer the page goes on with, such as the number of a new order. */
-export const commitFor = async <T>(send: Send, route: string, data?: Data) =>
-  withData((await commit(send, route, data)) as ResponseEnvelope<T> | undefined)
+export async function commitFor<T>(send: Send, route: string, data?: Data): Promise<Outcome<ResponseEnvelope<T>>> {
+  const outcome = (await commit(send, route, data)) as Outcome<ResponseEnvelope<T>>
+  return outcome && settled(withData(outcome))
+}

@@ -9,6 +9,8 @@ export interface User {
   user_id: number
   /** Also the user's id in instant messaging. */
   mobile: string
+  /** What they sign in by. */
+  username?: string
   nickName: string
   avatarUrl: string
   /** Their account in the serverless cloud. */
@@ -21,12 +23,21 @@ export const token = () => kept.text('token')
 export const identity = () => kept.text('identity') as Identity | ''
 
 /** The signed-in user. The phone remembers who it was after the login has expired: nothing is done in their name then. */
-export const currentUser = () => (token() ? kept.value<User>('curUserInfo') : undefined)
+export function currentUser() {
+  const user = token() ? kept.value<User>('curUserInfo') : undefined
+  return user && Object.keys(user).length ? user : undefined
+}
 
-/** Remembers who asks, to tell once there is an answer whether it is still theirs: a former user's is nobody's. */
+/** Remembers who asks, to tell once there is an answer whether it is still theirs. */
 export function whoAsks() {
   const id = kept.text('user_id')
-  return { isGone: () => !!id && id !== kept.text('user_id') }
+  const login = token()
+  return {
+    /** Another user has signed in: the answer is nobody's. */
+    isGone: () => !!id && id !== kept.text('user_id'),
+    /** The login is another one, of which the answer says nothing. */
+    isLate: () => login !== token(),
+  }
 }
 
 /** What a login that ended takes with it; who the user was and as what stays. */

@@ -1,8 +1,9 @@
 import { cookies } from '../../host/cookies'
 import { createKept } from '../../host/kept'
 import { forgetPicked } from '../../host/pickedFiles'
-import { currentPage, renewPages } from '../../host/stack'
+import { currentPage, relaunch, renewPages } from '../../host/stack'
 import { useCloudAccount } from './cloud/account'
+import { LOGIN } from './login'
 import { im } from './messaging/im'
 import { kept } from './session'
 import { BottomComponent } from './tabs'
@@ -21,7 +22,7 @@ const ofThePhone = [
   // The links and codes that were opened last: who signs in then may have come by them.
   ...['referee_id', 'ticket_invite_code', 'fxpid', 'user_code_string'],
   // What open pages are about, which begin anew with it.
-  ...['task_type', 'shopId', 'buydata', 'config'],
+  ...['task_type', 'shopId', 'buydata', 'config', 'currentPage', 'currentPageOptions'],
 ]
 
 /** Ends all that goes by a login, also at the web-view shops, and empties the phone but for some values. */
@@ -43,4 +44,10 @@ export function signOut() {
   forgetUser([PUSH_TOKEN])
   BottomComponent()
   renewPages(currentPage.value)
+}
+
+/** The same, and somebody else may sign in. */
+export function leaveToLogin() {
+  signOut()
+  relaunch(LOGIN)
 }

@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import type { AppUpdateInfo } from './updates'
 
 /** The city of city-bound lists. */
 export interface CityData {
@@ -19,6 +20,8 @@ export const useStore = defineStore('app', {
     isIos: false,
     /** An iOS build is under store review: money features are hidden. */
     isIosShow: true,
+    /** The newer edition that this start's check has brought; no link can make one up. */
+    update: undefined as AppUpdateInfo | undefined,
   }),
   actions: {
     changeCityData(city: Partial<CityData>) {

@@ -6,6 +6,8 @@ import { useStore } from './store'
 
 export const HOME = 'pages/reindex/reindex'
 export const MERCHANT_HOME = 'pages/pages/index/index'
+/** The home tab of the stored identity. */
+export const ownHome = () => (identity() === '商家' ? MERCHANT_HOME : HOME)
 export const MESSAGES_TAB = 3
 export const MY_TAB = 4
 
@@ -22,7 +24,7 @@ export const tabs: TabBarItem[] = [
   { pagePath: 'pages/pages/my/my', text: '我的', icon: CircleUserRound },
 ]
 
-export const tabStyle = { background: '#ffffff', color: '#73727a', selectedColor: '#ff6633' }
+export const tabStyle = { background: '#ffffff', color: 'var(--color-muted)', selectedColor: 'var(--text-color-accent)' }
 
 /** The numbers of the entries that the identity sees. The community is hidden from an iOS review. */
 export function tabSet(who: string, system: 'ios' | 'android', inReview: boolean) {

@@ -1,6 +1,7 @@
 import { createClient } from '../../host/client'
+import type { Outcome } from '../../ui/outcome'
 import { config, mainRoute } from './config'
-import type { ResponseEnvelope } from './requests'
+import { envelopeOf } from './requests'
 import { kept, token } from './session'
 
 /** The user as the theatre knows them; the phone keeps the record while they are signed in there. */
@@ -30,21 +31,30 @@ export interface TheatreUser {
   }
 }
 
-export const theatreUser = () => kept.value<TheatreUser>('userinfo')
+/** Whom a record names, complete. Back ends send an empty list for nobody. */
+export const theatreUserIn = (record?: Partial<TheatreUser> | [] | null): TheatreUser | undefined => {
+  if (!record || !('id' in record) || !record.id || !record.token) return
+  const { id, token } = record
+  const missing = { nickname: '', user_id: id, avatar: '', group_id: 1, dqts: 0, money: 0, score: 0 }
+  return { ...missing, ...record, id, token, config: record.config ?? {} }
+}
+
+export const theatreUser = () => theatreUserIn(kept.value('userinfo'))
 
 const client = createClient({ address: mainRoute, body: 'json' })
 
-/** Opens the theatre's session from the main one. Nobody comes back when none can be had. */
-export async function $theatreLogin() {
+/** Opens the theatre's session from the main one: false when it is refused, and nothing when no answer comes. */
+export async function $theatreLogin(): Promise<Outcome<TheatreUser>> {
   const asker = token()
   const answer = await client('POST', 'user.useropen/getTheaterUserInfo', {
     app_id: String(config.app_id),
     token: asker,
   }).catch(() => undefined)
-  const body = answer?.body as Partial<ResponseEnvelope<{ data?: { userinfo?: TheatreUser } } | null>> | undefined
-  const user = body?.data?.data?.userinfo
+  const envelope = answer && envelopeOf<{ data?: { userinfo?: TheatreUser } } | null>(answer)
   // Who has left meanwhile leaves no session to the next user.
-  if (!user || token() !== asker) return
+  if (!envelope || token() !== asker) return
+  const user = theatreUserIn(envelope.data?.data?.userinfo)
+  if (!user) return false
   kept.set('userinfo', user)
   return user
 }

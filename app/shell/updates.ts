@@ -31,6 +31,7 @@ export async function checkForUpdate(later: (run: () => void, ms: number) => voi
   const update = Number(answer?.code) === 1 ? answer!.data : null
   if (!update || !(Number(update.edition_number) > edition.code)) return
   if (Number(update.package_type) === 1 && Number(update.edition_silence) === 1) return
+  useStore().update = update
   if (platform() === 'android') {
     later(() => isOpen() || open(UPDATE_PAGE, { obj: JSON.stringify(update) }), 3000)
   } else if (!useStore().isIosShow && !isOpen()) {

@@ -16,9 +16,10 @@ const sum = (numbers: number[]) => numbers.reduce((total, number) => total + num
 export type FileKind = 'image' | 'video' | 'voice' | 'other'
 
 async function store(file: File, kind: FileKind, sending?: Sending): Promise<{ stored?: StoredFile; msg: string }> {
-  const fields = { token: token(), app_id: String(config.app_id) }
+  const login = { token: token() }
+  const fields = { ...login, app_id: String(config.app_id) }
   const address = `${config.app_url}/index.php?s=/api/file.upload/${kind}`
-  const answer = await upload(address, { field: 'iFile', file }, fields, sending).catch(() => undefined)
+  const answer = await upload(address, { field: 'iFile', file }, fields, { ...sending, headers: login }).catch(() => undefined)
   const envelope = answer?.body as Partial<ResponseEnvelope<StoredFile>> | undefined
   return envelope?.code === 1 && envelope.data
     ? { stored: envelope.data, msg: envelope.msg || '上传成功' }

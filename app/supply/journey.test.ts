@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { delays, pass } from '../../backend/world/clock'
 import { openApp, signedIn } from '../../test/openApp'
 
 const picture = new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'account.svg', { type: 'image/svg+xml' })
@@ -19,9 +20,11 @@ test('an influencer finds goods, has an account reviewed and publishes the goods
     await screen.getByLabelText('上传图片').first().upload(picture)
     await expect.element(screen.getByRole('button', { name: '查看图片' }).nth(at)).toBeVisible()
   }
-  for (const field of ['快手绑定手机号', '快手id', '快手号']) await screen.getByPlaceholder(`请输入${field}`, { exact: true }).fill('13800000001')
+  for (const field of ['快手绑定手机号', '快手id', '快手号'])
+    await screen.getByPlaceholder(`请输入${field}`, { exact: true }).fill('13800000001')
   await tap('提交')
   await tap('我已知晓')
+  pass(delays.review)
 
   await publish()
   await expect.element(screen.getByText('发布成功，由于快手平台有延迟')).toBeVisible()

@@ -7,7 +7,7 @@ export const LIVE = '1'
 export const VISIT = '2'
 export const CLIP = '3'
 
-export interface TaskBonus {
+interface TaskBonus {
   level: number
   /** In yuan. */
   money: number
@@ -16,6 +16,9 @@ export interface TaskBonus {
 /** What merchants offer influencers, as lists show it. */
 export interface LiveTask {
   id: number
+  task_type: number
+  /** What publishes a clip's video, which is made already; 0 for all others. */
+  job_id?: number
   title: string
   cover: string
   platform: string
@@ -24,7 +27,7 @@ export interface LiveTask {
   /** Commission in percent. */
   cps: number
   /** What an influencer gets, from the lowest level to the highest. */
-  bonus: TaskBonus[]
+  bonus: TaskBonus[] | null
   /** How many influencers are wanted. */
   num: number
   sign_count: number
@@ -52,15 +55,15 @@ export interface TaskDetail extends LiveTask {
 }
 
 /** The levels that a task asks for, and what they get, both from the lowest to the highest. */
-export function bonusRange(bonus: TaskBonus[] = []) {
-  const [first, last] = [bonus[0], bonus.at(-1)]
+export function bonusRange(bonus?: LiveTask['bonus']) {
+  const [first, last] = [bonus?.[0], bonus?.at(-1)]
   if (!first || !last) return { levelRequirements: 'LV0', brokerage: '0' }
   if (first === last) return { levelRequirements: `LV${first.level}`, brokerage: `${first.money}` }
   return { levelRequirements: `LV${first.level}-LV${last.level}`, brokerage: `${first.money}-${last.money}` }
 }
 
 /** What each level gets, in one line. */
-export const bonusText = (bonus: TaskBonus[] = []) => bonus.map(({ level, money }) => `LV${level}-${money}`).join('、')
+export const bonusText = (bonus: LiveTask['bonus']) => bonus?.map(({ level, money }) => `LV${level}-${money}`).join('、')
 
 /** Where a banner leads: outside, to a page, or nowhere. */
 export function openBanner({ link_url }: { link_url: string }) {

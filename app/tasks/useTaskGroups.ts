@@ -8,11 +8,12 @@ type GroupId = string | number | undefined
 /** The chats of tasks. The back end can close them all; until it has answered they count as closed. */
 export function useTaskGroups() {
   const isopen = ref(false)
-  onLoad(() =>
-    _get<{ isopen: number } | null>('settings/checkGroupImStatus', {}, ({ code, data }) => {
-      isopen.value = code === 1 && Number(data?.isopen) === 1
-    }),
-  )
+  onLoad(async () => {
+    const reply = await _get<{ isopen: number } | null>('settings/checkGroupImStatus')
+    if (reply.came !== 'answer') return
+    const { code, data } = reply.envelope
+    isopen.value = code === 1 && Number(data?.isopen) === 1
+  })
   return {
     /** Whether there is a chat to go to: 0 stands for none. */
     has: (groupid: GroupId) => isopen.value && Number(groupid || 0) !== 0,

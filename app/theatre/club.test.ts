@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
+import { delays, pass } from '../../backend/world/clock'
 import { open } from '../../host/navigate'
-import { currentPage } from '../../host/stack'
 import { arrive } from '../../test/arrive'
-import { openApp, signedIn, type Start } from '../../test/openApp'
+import { lost, openApp, signedIn, type Start } from '../../test/openApp'
 
 const userinfo = { id: 1001, token: `theatre-${signedIn.token}`, config: {} }
 
@@ -31,7 +31,11 @@ test.each([
 ])('of %d hot and %d ranked series the home page shows the best, where they fill a row', async (hot, ranked, hots, ranks) => {
   const { screen, sees } = await openPage('pages/client/index', { answers: { 'theatre/api/video/indexdata': home(hot, ranked) } })
   await sees('最新热播')
-  const names = (pattern: RegExp) => screen.getByRole('button', { name: pattern }).elements().map(button => button.textContent)
+  const names = (pattern: RegExp) =>
+    screen
+      .getByRole('button', { name: pattern })
+      .elements()
+      .map(button => button.textContent)
   expect(names(/短剧1\d/)).toEqual(hots)
   expect(names(/短剧2\d/)).toEqual(ranks)
 })
@@ -86,7 +90,9 @@ test('the membership is bought for the episode that led to it; with too few coin
   await sees('Zubo币不足')
   expect(sentTo('theatre/api/user/vipsj')[0]!.data).toEqual({ id: '1', vid: '12', token: userinfo.token, uid: '1001' })
   await press('取消')
-  expect(currentPage.value!.entry.path).toBe('pages/client/vipcard/vipcm')
+  // The page offers it again.
+  await press('确定')
+  await sees('是否确定支付升级')
 })
 
 test('no order is created before an amount is chosen', async () => {
@@ -100,7 +106,7 @@ test('points are exchanged as the theatre allows, and the page shows what is lef
   const { screen, press, sees } = await openPage('pages/client/vipcard/integraldh')
   await press('提交兑换')
   await sees('请输入兑换数量')
-  await screen.getByPlaceholder('请输入兑换数量').fill('0')
+  await screen.getByPlaceholder('请输入兑换数量').fill('65')
   await press('提交兑换')
   await sees('请输入10的整数倍')
   await screen.getByPlaceholder('请输入兑换数量').fill('60')
@@ -129,7 +135,7 @@ test('a guest signs in to see what is theirs', async () => {
   await sees('登录后查看')
   await press('登录')
   await sees('260')
-  await sees('每日看剧')
+  await sees('邀请好友注册')
 })
 
 test('coins that were paid out stand among the records', async () => {
@@ -150,6 +156,9 @@ test('coins that were paid out stand among the records', async () => {
   await sees('提现到支付宝 xiaoman@example.com')
   await sees('审核中')
   await sees('-15')
+  pass(delays.handling)
+  open('pages/client/member/txjl')
+  await sees('已到账')
 })
 
 test('coins are paid out once though the answer was lost', async () => {
@@ -171,15 +180,26 @@ test('coins are paid out once though the answer was lost', async () => {
   expect(sentTo('theatre/api/user/tx')).toHaveLength(1)
 })
 
-test('who gets no answer to an exchange is told to look before trying again', async () => {
+test('points are exchanged once though the answer was lost, and the next tap finds nothing to send', async () => {
   const { screen, press, sees, sentTo } = await openPage('pages/client/vipcard/integraldh', {
-    answers: { 'theatre/api/user/duihuan': new Response('', { status: 502 }) },
+    answers: { 'theatre/api/user/duihuan': lost },
   })
   await screen.getByPlaceholder('请输入兑换数量').fill('60')
-  const asked = sentTo('theatre/api/user/index').length
   await press('提交兑换')
-  await sees('没有收到回复，请核对后再试')
-  await expect.poll(() => sentTo('theatre/api/user/index').length).toBe(asked + 1)
+  await sees('兑换成功')
+  await sees('200')
+  await press('提交兑换')
+  await sees('请输入兑换数量')
+  expect(sentTo('theatre/api/user/duihuan')).toHaveLength(1)
+})
+
+test('a bought picture fills the screen, and what is to be heard shows as it was bought', async () => {
+  const { screen, press, sees } = await openPage('pages/client/order/index')
+  await press(/剧照壁纸/)
+  await expect.element(screen.getByRole('img', { name: '长安月下客 剧照壁纸' })).toBeVisible()
+  await press('返回')
+  await press(/有声剧/)
+  await sees(/购买 · 2币/)
 })
 
 test('a page of orders that fails leaves the list and its number as they were', async () => {

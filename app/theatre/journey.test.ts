@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
-import { seeded } from '../../backend/people.ts'
+import { seeded } from '../../backend/world/people.ts'
 import { open } from '../../host/navigate'
 import { arrive } from '../../test/arrive'
 import { openApp, signedIn } from '../../test/openApp'
@@ -20,9 +20,12 @@ function swipe(screens = 1) {
   list.scrollBy({ top: screens * list.clientHeight, behavior: 'instant' })
 }
 
-test('a series is found, swiped through and stops at a paid episode, which plays on once coins were topped up and spent', { timeout: 60_000 }, async () => {
+test('a series is found, swiped through and stops at a paid episode, which plays on once coins were topped up and spent', async () => {
   const { screen, sentTo } = await openApp('pages/client/index', { stored: signedIn })
-  await screen.getByRole('button', { name: /长安月下客$/ }).first().click()
+  await screen
+    .getByRole('button', { name: /长安月下客$/ })
+    .first()
+    .click()
   await arrive(PLAYER, { vid: '12' })
   await expect.poll(shown).toBe('长安月下客 第1集')
   await expect.poll(isPlaying).toBe(true)
@@ -43,12 +46,12 @@ test('a series is found, swiped through and stops at a paid episode, which plays
   await tap('充值')
 
   await arrive('pages/client/vipcard/recharge')
-  await screen.getByRole('radio', { name: /60币/ }).click()
+  await screen.getByRole('radio', { name: /^6币/ }).click()
   await tap('支付 ¥6.00')
   await arrive('pages/order/member-payment', { paylisttype: '8', pay_price: '6.00' })
   await screen.getByLabelText('支付密码').fill(seeded[0]!.payPassword!)
   await arrive('pages/client/vipcard/recharge')
-  await expect.element(screen.getByText('62币')).toBeVisible()
+  await expect.element(screen.getByText('8币')).toBeVisible()
   await back()
   await tap('支付 ¥3')
   await arrive(PLAYER)
@@ -84,7 +87,9 @@ test("another user who signs in doesn't spend the former one's coins", async () 
   await tap('立即登录')
   await expect.element(screen.getByText('周野')).toBeVisible()
   await tap('充值')
-  await expect.poll(() => sentTo('theatre/api/user/index').at(-1)!.data).toEqual({ token: 'theatre-token-13800000002', uid: '1002' })
+  await expect
+    .poll(() => sentTo('theatre/api/user/index').at(-1)!.data)
+    .toEqual({ token: 'theatre-token-13800000002', uid: '1002' })
 })
 
 test('a session that the theatre has ended begins anew with the one of the app', async () => {
@@ -92,6 +97,20 @@ test('a session that the theatre has ended begins anew with the one of the app',
   const { screen } = await openApp('pages/client/member/index', { stored: ended })
   await expect.element(screen.getByText('ID:61001')).toBeVisible()
   expect(theatreUser()!.token).toBe(member.userinfo.token)
+})
+
+test('who is refused by both servers is a guest, and asked to sign in before buying', async () => {
+  const { screen } = await openApp('pages/client/vipcard/integraldh', {
+    stored: member,
+    answers: {
+      'theatre/api/user/index': { code: 401, msg: '登录失效', data: null },
+      'user.useropen/getTheaterUserInfo': { code: 1, msg: '', data: { data: [] } },
+    },
+  })
+  await expect.poll(theatreUser).toBeUndefined()
+  await screen.getByPlaceholder('请输入兑换数量').fill('60')
+  await tap('提交兑换')
+  await expect.element(screen.getByText('请先登录')).toBeVisible()
 })
 
 test('a guest is led to the login and is signed in at the theatre on return', async () => {

@@ -1,6 +1,7 @@
 import type { PageEntry } from '../../host/registry'
 
 const field = () => import('./profile/FieldPage.vue')
+const bought = () => import('./points/BoughtPage.vue')
 const log = () => import('./logs/LogPage.vue')
 const rows = () => import('./lists/EpisodeRowsPage.vue')
 const episodes = () => import('./player/EpisodePlayerPage.vue')
@@ -57,8 +58,8 @@ export const pages: PageEntry[] = [
     component: episodes,
     props: { vipPage: 'pages/client/vipcard/index' },
   },
-  { path: 'pages/client/tuan/info', title: '详情' },
-  { path: 'pages/client/tuan/infotp', title: '壁纸图片', ownBar: true },
+  { path: 'pages/client/tuan/info', title: '详情', component: bought },
+  { path: 'pages/client/tuan/infotp', title: '壁纸图片', ownBar: true, component: bought, props: { isPicture: true } },
   { path: 'pages/client/tuan/buy', title: '下单', component: () => import('./player/BuyPage.vue') },
   { path: 'pages/client/tuan/share', title: '顾问分享特惠福利', component: () => import('./member/AdviserSharePage.vue') },
   {
@@ -78,7 +79,7 @@ export const pages: PageEntry[] = [
     component: () => import('./logs/WithdrawalPage.vue'),
   },
   { path: 'pages/client/member/txjl', title: '提现记录', component: log, props: { kind: 'withdrawals' } },
-  { path: 'pages/client/mendian', title: '切换门店' },
+  { path: 'pages/client/mendian', title: '切换门店', component: () => import('./member/StorePage.vue') },
   { path: 'pages/client/member/index', title: '个人中心', component: () => import('./member/MemberPage.vue') },
   { path: 'pages/client/member/info', title: '生日设置' },
   { path: 'pages/client/member/birthday', title: '生日礼包记录' },

@@ -5,7 +5,6 @@ import { kept } from '../shell/session'
 import { theatreUser, type TheatreUser } from '../shell/theatreSession'
 import { theatreGet, theatrePicture } from './server'
 
-/** A series in a list. */
 export interface SeriesCard {
   id: number
   img: string
@@ -23,6 +22,7 @@ export interface TheatreSiteConfig {
   /** What is to know before a withdrawal. */
   txbz?: string
   site?: { gywm?: string }
+  stores?: { id: number; name: string; address: string }[]
 }
 
 /** The settings as the theatre last sent them. */

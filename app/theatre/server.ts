@@ -1,5 +1,6 @@
 import { createClient, type Data, type Method } from '../../host/client'
 import { toast } from '../../host/say'
+import { settled, type Outcome } from '../../ui/outcome'
 import { config } from '../shell/config'
 import { theatreUser } from '../shell/theatreSession'
 
@@ -19,10 +20,10 @@ async function send<T extends object>(method: Method, route: string, data?: Data
   if (answer?.status === 200 && typeof answer.body === 'object') return answer.body as T
 }
 
-/** Who is signed in at the theatre, in the words of its routes. */
+/** Who is signed in at the theatre, in the words of its routes; guests are nobody's 0. */
 function session() {
   const user = theatreUser()
-  return user && { token: user.token, uid: user.id }
+  return { token: user?.token ?? '', uid: user?.id ?? 0 }
 }
 
 /** Asks what the theatre tells everybody. */
@@ -42,9 +43,10 @@ export async function toastUnlessOk<T>(answer: Promise<TheatreAnswer<T> | undefi
 }
 
 /** The same for a change: who gets no answer learns that it may have been made all the same. */
-export async function toastUnlessDone(change: Promise<TheatreAnswer | undefined>) {
-  if (await change) return toastUnlessOk(change)
+export async function toastUnlessDone(change: Promise<TheatreAnswer | undefined>): Promise<Outcome<TheatreAnswer>> {
+  if (await change) return settled((await toastUnlessOk(change)) ?? false)
   toast('没有收到回复，请核对后再试')
+  return settled(undefined)
 }
 
 /** Pictures of the theatre have an address of their own or lie with the app's. */

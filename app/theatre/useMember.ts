@@ -1,10 +1,11 @@
 import { shallowRef } from 'vue'
-import { open } from '../../host/navigate'
 import { onShow } from '../../host/page'
 import { confirm } from '../../host/say'
+import { onUnconfirmed } from '../../ui/outcome'
+import { doLogin, PROFILE_LOGIN } from '../shell/login'
 import { kept, token } from '../shell/session'
-import { $theatreLogin, theatreUser, type TheatreUser } from '../shell/theatreSession'
-import { memberGet, toastUnlessOk, type TheatreAnswer } from './server'
+import { $theatreLogin, theatreUser, theatreUserIn, type TheatreUser } from '../shell/theatreSession'
+import { memberGet, type TheatreAnswer } from './server'
 
 /** The user went to the app's login from here. */
 let isExpected = false
@@ -15,7 +16,7 @@ export function useMember() {
 
   async function enter() {
     isExpected = false
-    user.value = await $theatreLogin()
+    user.value = (await $theatreLogin()) || undefined
   }
   onShow(() => {
     user.value = theatreUser()
@@ -26,7 +27,7 @@ export function useMember() {
     if (token()) await enter()
     if (user.value) return
     isExpected = true
-    open('pages/login/login')
+    doLogin(PROFILE_LOGIN)
   }
 
   /** Whether the user is signed in; anybody else is asked to. */
@@ -36,21 +37,24 @@ export function useMember() {
     return false
   }
 
-  /** Brings the record up to date, and gives it unless it couldn't be read. A session that the theatre has ended begins anew with the app's. */
+  /**
+   * Brings the record up to date, and gives it unless it couldn't be read. A session that the theatre has ended begins anew
+   * with the app's; who has none there either is no longer signed in.
+   */
   async function load() {
     const asker = theatreUser()?.token
     if (!asker) return
-    const asked = memberGet<TheatreAnswer<TheatreUser>>('user/index')
-    const answer = await asked
+    const answer = await memberGet<TheatreAnswer<TheatreUser>>('user/index')
     // Who has left meanwhile leaves no session to the next user.
     if (!answer || theatreUser()?.token !== asker) return
-    const isKnown = answer.code === 1 && !!answer.data
-    if (isKnown) kept.set('userinfo', answer.data)
-    const isFresh = isKnown || (!!token() && !!(await $theatreLogin()))
-    if (!isFresh) await toastUnlessOk(asked)
+    const known = answer.code === 1 && theatreUserIn(answer.data)
+    if (known) kept.set('userinfo', known)
+    const fresh = known || (token() ? await $theatreLogin() : false)
+    if (fresh === false) kept.remove('userinfo')
     user.value = theatreUser()
-    return isFresh ? user.value : undefined
+    return fresh || undefined
   }
+  onUnconfirmed(load)
 
   return { user, signIn, isMember, load }
 }

@@ -1,9 +1,10 @@
-import { yuan } from '../kit.ts'
-import { picture } from '../pictures.ts'
+import { dateOf, need, yuan } from '../kit.ts'
+import { picture } from '../outside/pictures.ts'
 import type { Catalogue, Goods } from './catalogue.ts'
-import { listed, ok, refused, time, type Answers, type Shop } from './kit.ts'
+import { at, now } from '../world/clock.ts'
+import { listed, ok, time, type Answers, type Shop } from './kit.ts'
 import type { Member } from './members.ts'
-import type { Order } from './orderBook.ts'
+import type { createOrderBook, Order } from './orderBook.ts'
 import { promotion } from './pricing.ts'
 
 const HOUR = 3_600_000
@@ -13,7 +14,6 @@ const TEAM_TIME = 24 * HOUR
 
 /** The shop's promotions, and what goods cost in those that have prices of their own. */
 export function createActivities(catalogue: Catalogue) {
-  const until = time(Date.now() + 9 * HOUR)
   const reduced = catalogue.goods.filter(({ original_price }) => Number(original_price)).slice(1)
   const everyOther = (first: number) => reduced.filter((_, at) => at % 2 === first)
   const kind = (id: number, type: string, type_text: string, title: string, texts: string[], goods: Goods[], off = 1) => ({
@@ -22,7 +22,10 @@ export function createActivities(catalogue: Catalogue) {
     type_text,
     title,
     texts,
-    end_time: until,
+    /** They begin anew every day. */
+    get end_time() {
+      return `${dateOf(now())} 23:59:59`
+    },
     status: 'ing',
     status_text: '进行中',
     goods,
@@ -30,7 +33,14 @@ export function createActivities(catalogue: Catalogue) {
   })
   const full = `满${promotion.full}元减${promotion.discount}元`
   const all = [
-    kind(31, 'full_reduce', '满减', '满100减10', [full], catalogue.goods.filter(({ promos }) => promos.length)),
+    kind(
+      31,
+      'full_reduce',
+      '满减',
+      '满100减10',
+      [full],
+      catalogue.goods.filter(({ promos }) => promos.length),
+    ),
     kind(41, 'seckill', '秒杀', '限时秒杀', ['每天十点，低价开抢'], everyOther(1), 0.7),
     kind(42, 'groupon', '拼团', '两人成团', ['两人成团，未成团自动退款'], everyOther(0), 0.8),
   ]
@@ -52,7 +62,6 @@ export function createActivities(catalogue: Catalogue) {
       const { price, score } = inPoints(cheapest!)
       return { ...goods, price: [price], score, sku_prices: goods.sku_prices.map(sku => ({ ...sku, ...inPoints(sku.price) })) }
     },
-    /** A goods as it is offered in an activity. */
     offer(goods: Goods, activity: Activity) {
       const shown = { ...activity, goods: undefined }
       if (activity.off === 1) return { ...goods, activity: shown, activity_type: activity.type }
@@ -76,12 +85,21 @@ interface Team {
   buyers: { avatar: string; order?: Order }[]
 }
 
-/** Buyers who buy together; their orders wait until the team is full. */
-export function createTeams(catalogue: Catalogue) {
-  const goods = catalogue.goods.filter(({ original_price }) => Number(original_price))[1]!
-  // Somebody waits for the first to join.
-  const teams: Team[] = [{ id: 1, activity: 42, goods, expires: Date.now() + 5 * HOUR, buyers: [{ avatar: picture('哲', 'face') }] }]
+/** Buyers who buy together; their orders wait until the team is full, and are paid back when it doesn't fill in time. */
+export function createTeams(catalogue: Catalogue, { enter, refund }: ReturnType<typeof createOrderBook>) {
+  const teams: Team[] = []
   const isFull = ({ buyers }: Team) => buyers.length >= SIZE
+
+  function open(goods: Goods, ...buyers: Team['buyers']) {
+    const team = { id: teams.length + 1, activity: 42, goods, expires: now() + TEAM_TIME, buyers }
+    teams.unshift(team)
+    at(team.expires, () => {
+      if (!isFull(team)) for (const { order } of buyers) if (order) refund(order)
+    })
+    return team
+  }
+  // Somebody waits for the first to join.
+  open(catalogue.goods.filter(({ original_price }) => Number(original_price))[1]!, { avatar: picture('哲', 'face') })
 
   return {
     all: teams,
@@ -89,23 +107,18 @@ export function createTeams(catalogue: Catalogue) {
     find: (id?: string | number) => teams.find(team => team.id === Number(id)),
     /** Takes a paid order into a team, a new one without its number. */
     join(order: Order, id: number, goods: Goods) {
-      let team = teams.find(one => one.id === id && !isFull(one))
-      if (!team) {
-        team = { id: teams.length + 1, activity: 42, goods, expires: Date.now() + TEAM_TIME, buyers: [] }
-        teams.unshift(team)
-      }
-      team.buyers.push({ avatar: order.me.avatar, order })
+      const team = teams.find(one => one.id === id && !isFull(one) && one.expires > now()) ?? open(goods)
       order.groupon_id = team.id
+      const others = team.buyers.flatMap(buyer => buyer.order ?? [])
+      team.buyers.push({ avatar: order.me.avatar, order })
       if (!isFull(team)) return 'groupon_ing' as const
-      for (const { order: held } of team.buyers) if (held) held.state = 'nosend'
-      return 'nosend' as const
+      for (const other of others) enter(other, 'nosend')
     },
   }
 }
 
 export function activities({ catalogue, activities: book, teams }: Shop): Answers {
-  const stateOf = (one: (typeof teams.all)[number]) =>
-    teams.isFull(one) ? 'finish' : one.expires > Date.now() ? 'ing' : 'invalid'
+  const stateOf = (one: (typeof teams.all)[number]) => (teams.isFull(one) ? 'finish' : one.expires > now() ? 'ing' : 'invalid')
   const texts = { ing: '拼团中', finish: '拼团成功', invalid: '拼团失败' }
 
   function shown(team: (typeof teams.all)[number], member?: Member) {
@@ -129,8 +142,8 @@ export function activities({ catalogue, activities: book, teams }: Shop): Answer
 
   return {
     'activity.activity': ({ data }) => {
-      const activity = book.find(data.id)
-      return activity ? ok({ ...activity, goods: undefined }) : refused('活动不存在或已结束')
+      const activity = need(book.find(data.id), '活动不存在或已结束')
+      return ok({ ...activity, goods: undefined })
     },
     'goods.activityList': ({ data }) => {
       const activity = book.find(data.activity_id)
@@ -140,10 +153,7 @@ export function activities({ catalogue, activities: book, teams }: Shop): Answer
       const activity = book.find(data.activity_id)
       return ok(activity?.goods.slice(0, 3).map(goods => book.offer(goods, activity)) ?? [])
     },
-    'activity.grouponDetail': ({ data, member }) => {
-      const team = teams.find(data.id)
-      return team ? ok(shown(team, member)) : refused('拼团不存在')
-    },
+    'activity.grouponDetail': ({ data, member }) => ok(shown(need(teams.find(data.id), '拼团不存在'), member)),
     'activity.myGroupon': ({ me, data }) => {
       const mine = teams.all.filter(team => team.buyers.some(({ order }) => order?.me === me))
       const wanted = mine.map(team => shown(team, me)).filter(({ status }) => data.type === 'all' || data.type === status)

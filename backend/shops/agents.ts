@@ -1,8 +1,10 @@
-import dayjs from 'dayjs'
 import { yuan } from '../kit.ts'
-import { picture } from '../pictures.ts'
-import { listed, ok, refused, type Answers, type Shop } from './kit.ts'
-import { perMember, type Member } from './members.ts'
+import { picture } from '../outside/pictures.ts'
+import { after, delays, now } from '../world/clock.ts'
+import { listed, ok, refused, time, type Answers, type Shop } from './kit.ts'
+import type { Catalogue } from './catalogue.ts'
+import { perMember, type createMembers, type Member } from './members.ts'
+import { commissionOn, shownOrder, spentOn, type Order, type OrderLine } from './orderBook.ts'
 
 interface Field {
   type: string
@@ -22,116 +24,196 @@ const CONDITION = 100
 const INCOMPLETE = 103
 const PENDING = 104
 
-const people = ['周野', '许知夏', '阿哲', '三月的风', 'momo', '周周', '陈一鸣', '青柠', '小鹿', '老何', '木木']
-const face = (name: string) => picture(name[0]!, 'face')
-const time = (hoursAgo: number) => dayjs().subtract(hoursAgo, 'hour').format('YYYY-MM-DD HH:mm:ss')
 const silver = { name: '银牌分销商', image: picture('银', 'shop') }
 
+const texts = { wait: '待计入', yes: '已计入', back: '已扣除', cancel: '已取消' }
+type Reward = keyof typeof texts
+
+/** What became of the commission on a line. */
+function rewardOf({ state }: Order, { refund }: OrderLine): Reward {
+  if (['cancel', 'closed', 'refund_agree'].includes(state)) return 'cancel'
+  if (refund) return 'back'
+  return ['nocomment', 'completed'].includes(state) ? 'yes' : 'wait'
+}
+
+/** What a shop's pages tell of an opened share; nothing when there was none. */
+export interface OpenedShare {
+  shareId?: string
+  query?: { id?: string }
+}
+
+interface Share {
+  id: number
+  user: Pick<Member, 'avatar' | 'nickname'>
+  ext: { image?: string; memo: string }
+  at: number
+}
+
+/** What each member has shared and others have opened, the newest first. */
+export function createShares({ goods }: Catalogue, members: ReturnType<typeof createMembers>) {
+  const shares = perMember((): Share[] => [])
+  return {
+    of: shares,
+    /** Whoever is new here belongs to the team of who shared it from now on. */
+    open(me: Member, { shareId, query }: OpenedShare = {}, isNew = true) {
+      const from = members.withId(Number(shareId))
+      if (!from || from === me) return
+      const shared = goods.find(({ id }) => id === Number(query?.id))
+      const { avatar, nickname } = me
+      const memo = `通过您分享的${shared?.title ?? '海报'}进入商城`
+      shares(from).unshift({
+        id: shares(from).length + 1,
+        user: { avatar, nickname },
+        ext: { image: shared?.image, memo },
+        at: now(),
+      })
+      if (isNew && from.parent !== me) me.parent ??= from
+    },
+  }
+}
+
 /** Who sells the shop's goods for a commission: their state, team, orders and earnings. */
-export function agents({ catalogue, members }: Shop): Answers {
-  const first = members.withAccount('13800000001')
-  const second = members.withAccount('13800000002')
-  const states = perMember(me => ({
-    code: me === first ? 0 : me === second ? INCOMPLETE : CONDITION,
-    applyInfo: (me === first ? ['林小满', me.mobile, picture('证件', 'scene')] : []).map((value, at) => ({ ...form[at]!, value })),
-  }))
+export function agents({ name, catalogue, members, orders, shares }: Shop): Answers {
+  /** What each has told of themselves, once they have applied. */
+  const applications = perMember((): Field[] => [])
 
-  const condition = (me: Member) =>
-    me.id % 2 ? { type: 'goods', value: catalogue.goods.slice(0, 3) } : { type: 'consume', value: 500 }
+  const condition = name === 'pet' ? { type: 'consume', value: 80 } : { type: 'goods', value: catalogue.goods.slice(0, 3) }
+  function meetsCondition(me: Member) {
+    const bought = orders.of(me).filter(({ paid }) => paid)
+    const { value } = condition
+    if (typeof value === 'number') return spentOn(bought) >= value
+    return bought.some(({ items }) => items.some(line => value.some(({ id }) => id === line.goods_id)))
+  }
+  function stateOf(me: Member) {
+    if (me.isAgent) return 0
+    if (applications(me).length) return PENDING
+    return meetsCondition(me) ? INCOMPLETE : CONDITION
+  }
 
-  const orders = catalogue.goods.slice(0, 9).map((goods, at) => {
-    const [type, text] = ([['yes', '已计入'], ['yes', '已计入'], ['back', '已扣除'], ['cancel', '已取消']] as const)[at % 4]!
-    const name = people[at % 4]!
-    return {
-      type,
-      id: at + 1,
-      order: { order_sn: `${dayjs().subtract(at, 'day').format('YYYYMMDD')}0917${String(at).padStart(4, '0')}` },
-      order_item: {
-        status_text: type === 'cancel' ? '已取消' : '已完成',
-        goods_image: goods.image,
-        goods_title: goods.title,
-        goods_sku_text: goods.sku_prices[0]!.goods_sku_text,
-        goods_price: goods.price[0]!,
-        goods_num: 1 + (at % 2),
-      },
-      buyer: { avatar: face(name), nickname: name },
-      create_time: time(at * 24 + 3),
-      rewards: [{ commission: yuan(Number(goods.price[0]) * 0.08) }],
-      commission_order_status_text: text,
-    }
-  })
-
-  const team = people.map((nickname, at) => ({
-    id: at + 1,
-    nickname,
-    avatar: face(nickname),
-    create_time: time(at * 50 + 5),
-    agent: at % 3 === 0 ? { child_user_count_1: at, level_info: at ? undefined : silver } : null,
-  }))
-
-  const log = orders.map(({ id, rewards, buyer }, at) => ({
-    id,
-    ...[
-      { oper_type: 'user', oper: { avatar: buyer.avatar }, remark: `${buyer.nickname}下单，佣金 ${rewards[0]!.commission} 元已入账` },
-      { oper_type: 'system', oper: null, remark: `恭喜您新增团队成员${buyer.nickname}` },
-      { oper_type: 'admin', oper: null, remark: '管理员调整了您的分销商等级' },
-    ][at % 3],
-    create_time: time(at * 9 + 1),
-  }))
+  /** Those whom somebody has brought, and those whom these have. */
+  function teamOf(me: Member) {
+    const first = members.broughtBy(me)
+    return [first, first.flatMap(members.broughtBy)] as const
+  }
+  /** Every line that somebody earns with. */
+  const salesOf = (me: Member) =>
+    orders.all.flatMap(order => {
+      const level = order.agents.indexOf(me)
+      if (level < 0) return []
+      return order.items.map((line, at) => ({
+        order,
+        line,
+        at,
+        level,
+        reward: rewardOf(order, line),
+        commission: commissionOn(line, level),
+      }))
+    })
 
   return {
     'commission.agent': ({ me }) => {
-      const { code } = states(me)
-      if (code) return { ...refused('', code), data: code === CONDITION ? condition(me) : null }
+      const code = stateOf(me)
+      if (code) return { ...refused('', code), data: code === CONDITION ? condition : null }
+      const earned = (wanted: Reward) =>
+        yuan(salesOf(me).reduce((sum, { reward, commission }) => sum + (reward === wanted ? commission : 0), 0))
+      const [first, second] = teamOf(me)
+      const figures = Object.entries({ 0: [me], 1: first, 2: second, all: [...first, ...second] }).map(([level, team]) => {
+        const theirs = orders.all.filter(order => order.agents.includes(me) && team.includes(order.me))
+        return {
+          [`child_user_count_${level}`]: team.length,
+          [`child_agent_count_${level}`]: team.filter(({ isAgent }) => isAgent).length,
+          [`child_order_count_${level}`]: theirs.length,
+          [`child_order_money_${level}`]: yuan(theirs.reduce((sum, { pay_fee }) => sum + pay_fee, 0)),
+        }
+      })
       return ok({
         level_info: silver,
-        total_income: '286.40',
-        pending_reward: '18.60',
-        child_user_count_all: 11,
-        child_user_count_1: 7,
-        child_user_count_2: 4,
-        child_agent_count_all: 4,
-        child_agent_count_1: 3,
-        child_agent_count_2: 1,
-        child_order_count_all: 9,
-        child_order_count_1: 6,
-        child_order_count_2: 3,
-        child_order_count_0: 2,
-        child_order_money_all: '1086.20',
-        child_order_money_1: '798.40',
-        child_order_money_2: '287.80',
-        child_order_money_0: '126.90',
+        total_income: earned('yes'),
+        pending_reward: earned('wait'),
+        ...Object.assign({}, ...figures),
       })
     },
-    'commission.form': ({ me }) => {
-      const { code, applyInfo } = states(me)
-      return ok({
-        status: code ? 'needinfo' : 'normal',
+    'commission.form': ({ me }) =>
+      ok({
+        status: me.isAgent ? 'normal' : 'needinfo',
         background: picture('分享好物 轻松赚佣金', 'shop', '750x560'),
         form,
-        applyInfo,
+        applyInfo: applications(me),
         protocol: { status: 1, id: 5, title: '分销商协议' },
-      })
-    },
+      }),
     'commission.apply': ({ me, data }) => {
-      const state = states(me)
-      state.applyInfo = (data.data as unknown as typeof state.applyInfo) ?? state.applyInfo
-      if (state.code) state.code = PENDING
+      if (stateOf(me) === CONDITION) return refused('还未满足成为分销商的条件')
+      applications(me).splice(0, Infinity, ...(data.data as unknown as Field[]))
+      after(delays.handling, () => (me.isAgent = true))
       return ok(null, '提交成功')
     },
     'commission.goods': ({ data }) =>
-      listed(catalogue.goods.map(goods => ({ ...goods, commission: yuan(Number(goods.price[0]) * 0.08) })), data),
-    'commission.order': ({ data: { type, ...page } }) =>
-      listed(orders.filter(order => type === 'all' || order.type === type), page),
-    'commission.log': ({ data }) => listed(log, data),
-    'commission.team': ({ data }) => listed(team, data),
-    'user.share.list': ({ data }) =>
       listed(
-        team.map(({ id, nickname, avatar }, at) => {
-          const goods = catalogue.goods[at % catalogue.goods.length]!
-          const ext = at % 3 === 2 ? {} : { image: at % 3 ? undefined : goods.image, memo: `通过您分享的${at % 3 ? '海报' : goods.title}进入商城` }
-          return { id, user: { avatar, nickname }, ext, create_time: time(at * 7 + 2) }
-        }),
+        catalogue.goods.map(goods => ({
+          ...goods,
+          commission: yuan(commissionOn({ goods_price: goods.price[0]!, goods_num: 1 })),
+        })),
+        data,
+      ),
+    'commission.order': ({ me, data: { type, ...page } }) => {
+      const wanted = salesOf(me).filter(({ reward }) => type === 'all' || type === reward)
+      return listed(
+        wanted.map(({ order, line, at, reward, commission }) => ({
+          id: order.id * 10 + at,
+          order: { order_sn: order.order_sn },
+          order_item: { ...line, aftersale: undefined, status_text: shownOrder(order).status_text },
+          buyer: { avatar: order.me.avatar, nickname: order.me.nickname },
+          create_time: time(order.since.unpaid),
+          rewards: [{ commission: yuan(commission) }],
+          commission_order_status_text: texts[reward],
+        })),
+        page,
+      )
+    },
+    'commission.log': ({ me, data }) => {
+      const sold = salesOf(me).map(({ order, at, reward, commission }) => ({
+        id: `order-${order.id}-${at}`,
+        at: order.since.unpaid,
+        oper_type: 'user',
+        oper: { avatar: order.me.avatar },
+        remark: `${order.me.nickname}下单，佣金 ${yuan(commission)} 元${texts[reward]}`,
+      }))
+      const came = teamOf(me)
+        .flat()
+        .map(({ id, joined, nickname }) => ({
+          id: `user-${id}`,
+          at: joined,
+          oper_type: 'system',
+          oper: null,
+          remark: `恭喜您新增团队成员${nickname}`,
+        }))
+      const rows = [...sold, ...came].sort((a, b) => b.at - a.at)
+      return listed(
+        rows.map(({ at, ...row }) => ({ ...row, create_time: time(at) })),
+        data,
+      )
+    },
+    'commission.team': ({ me, data }) =>
+      listed(
+        teamOf(me)
+          .flat()
+          .map(one => ({
+            id: one.id,
+            nickname: one.nickname,
+            avatar: one.avatar,
+            create_time: time(one.joined),
+            agent: one.isAgent ? { child_user_count_1: members.broughtBy(one).length, level_info: silver } : null,
+          })),
+        data,
+      ),
+
+    'user.share.add': ({ me, data }) => {
+      shares.open(me, data as unknown as OpenedShare, !orders.of(me).length)
+      return ok()
+    },
+    'user.share.list': ({ me, data }) =>
+      listed(
+        shares.of(me).map(({ at, ...share }) => ({ ...share, create_time: time(at) })),
         data,
       ),
   }

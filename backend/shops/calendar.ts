@@ -1,5 +1,8 @@
 import dayjs from 'dayjs'
-import { ok, refused, type Answers, type Shop } from './kit.ts'
+import { dateOf } from '../kit.ts'
+import { daysAgo } from '../world/clock.ts'
+import { enter, held } from '../world/ledger.ts'
+import { ok, refused, type Answers } from './kit.ts'
 import { perMember } from './members.ts'
 
 const rules = {
@@ -17,53 +20,55 @@ const rules = {
   replenish_num: 20,
 }
 
-const DATE = 'YYYY-MM-DD'
-
 /** Points for those who come every day. */
-export function calendar({ wallets }: Shop): Answers {
-  // Everybody came on some of the last days, and missed one.
-  const signed = perMember(() => new Set([1, 2, 4, 5, 8].map(ago => dayjs().subtract(ago, 'day').format(DATE))))
+export function calendar(): Answers {
+  const signed = perMember(() => new Set<string>())
+  const daysBack = (days: number) => dateOf(daysAgo(days))
 
   function streak(days: Set<string>) {
-    let day = dayjs()
-    if (!days.has(day.format(DATE))) day = day.subtract(1, 'day')
-    let count = 0
-    while (days.has(day.subtract(count, 'day').format(DATE))) count++
-    return count
+    const last = days.has(daysBack(0)) ? 0 : 1
+    let first = last
+    while (days.has(daysBack(first))) first++
+    return first - last
   }
+
+  const isMissed = (days: Set<string>, date: string) =>
+    !days.has(date) && date < daysBack(0) && date >= daysBack(rules.replenish_limit)
 
   return {
     'activity.signList': ({ me, data: { month } }) => {
-      const today = dayjs().format(DATE)
-      const oldest = dayjs().subtract(rules.replenish_limit, 'day').format(DATE)
-      const first = dayjs(month ? `${month}-01` : undefined).startOf('month')
+      const today = daysBack(0)
+      const first = dayjs(month || today).startOf('month')
       const days = Array.from({ length: first.daysInMonth() }, (_, at) => {
         const date = first.add(at, 'day')
-        const text = date.format(DATE)
+        const text = date.format('YYYY-MM-DD')
         const is_sign = signed(me).has(text)
         return {
           day: at + 1,
           date: text,
           week: date.day(),
           is_sign: Number(is_sign),
-          is_replenish: Number(!is_sign && text < today && text >= oldest),
+          is_replenish: Number(isMissed(signed(me), text)),
           current: text === today ? 'today' : '',
         }
       })
       return ok({ days, continue_days: streak(signed(me)), rules })
     },
     'activity.signAdd': ({ me }) => {
-      const today = dayjs().format(DATE)
+      const today = daysBack(0)
       if (signed(me).has(today)) return refused('今天已经签到过了')
       signed(me).add(today)
-      const score = rules.everyday + rules.inc_num * (Math.min(streak(signed(me)), rules.until_day) - 1)
-      wallets.move(me, 'score', score, '每日签到')
+      const days = streak(signed(me))
+      const bonus = rules.discounts.find(({ full }) => full === days)?.value ?? 0
+      const score = rules.everyday + rules.inc_num * (Math.min(days, rules.until_day) - 1) + bonus
+      enter(me, 'points', 'prize', score, '每日签到')
       return ok({ score })
     },
     'activity.replenish': ({ me, data: { date = '' } }) => {
-      if (me.score < rules.replenish_num) return refused('积分不足')
+      if (!isMissed(signed(me), date)) return refused('这一天不能补签')
+      if (held(me, 'points') < rules.replenish_num) return refused('积分不足')
       signed(me).add(date)
-      wallets.move(me, 'score', -rules.replenish_num, '补签', date)
+      enter(me, 'points', 'purchase', -rules.replenish_num, '补签', { memo: date })
       return ok(null, '补签成功')
     },
   }

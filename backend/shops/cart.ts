@@ -1,4 +1,4 @@
-import { ok, refused, type Answers, type Shop } from './kit.ts'
+import { need, ok, refused, type Answers, type Shop } from './kit.ts'
 import { perMember } from './members.ts'
 
 interface Line {
@@ -28,8 +28,7 @@ export function cart({ catalogue, carts }: Shop): Answers {
         number,
         number,
       ]
-      const found = priceOf({ goods_id, goods_sku_price_id })
-      if (!found) return refused('商品不存在或已下架')
+      const found = need(priceOf({ goods_id, goods_sku_price_id }), '商品不存在或已下架')
       const line = carts(me).find(one => one.goods_sku_price_id === goods_sku_price_id)
       if ((line?.goods_num ?? 0) + goods_num > found.sku_price.stock) return refused('库存不足')
       if (line) line.goods_num += goods_num
@@ -37,8 +36,10 @@ export function cart({ catalogue, carts }: Shop): Answers {
       return ok(null, '已加入购物车')
     },
     'cart.update': ({ me, data }) => {
-      const line = carts(me).find(({ id }) => id === Number(data.id))
-      if (!line) return refused('购物车里没有该商品')
+      const line = need(
+        carts(me).find(({ id }) => id === Number(data.id)),
+        '购物车里没有该商品',
+      )
       if (Number(data.goods_num) > priceOf(line)!.sku_price.stock) return refused('库存不足')
       line.goods_num = Number(data.goods_num)
       return ok()

@@ -1,5 +1,5 @@
 import { yuan } from '../kit.ts'
-import { picture, type PictureKind } from '../pictures.ts'
+import { picture, type PictureKind } from '../outside/pictures.ts'
 import type { ShopName } from './kit.ts'
 import { createSkus, type Choices } from './skus.ts'
 
@@ -22,7 +22,14 @@ const seeds: Record<ShopName, { kind: PictureKind; goods: Record<string, Row[]> 
         ['海盐芝士脆', '非油炸 一口一个', 18.5, 0, 2210, { 口味: { 原味: 0, 海苔: 2 } }],
       ],
       家居: [
-        ['竹纤维四件套', '裸睡级 透气亲肤', 299, 459, 765, { 颜色: { 雾蓝: 0, 米白: 0, 豆绿: 0 }, 尺寸: { '1.5米床': 0, '1.8米床': 40 } }],
+        [
+          '竹纤维四件套',
+          '裸睡级 透气亲肤',
+          299,
+          459,
+          765,
+          { 颜色: { 雾蓝: 0, 米白: 0, 豆绿: 0 }, 尺寸: { '1.5米床': 0, '1.8米床': 40 } },
+        ],
         ['陶瓷马克杯', '手绘釉下彩 可进微波炉', 45, 68, 1930, { 颜色: { 青: 0, 白: 0, 墨: 6 } }],
         ['香薰蜡烛', '大豆蜡 燃烧四十小时', 59, 0, 0],
       ],
@@ -53,6 +60,7 @@ const seeds: Record<ShopName, { kind: PictureKind; goods: Record<string, Row[]> 
       玩乐: [
         ['茶园采摘体验', '含讲解和一杯新茶', 68, 98, 1204],
         ['温泉双人票', '周末通用 当天有效', 158, 236, 2087],
+        ['湖上早茶双人餐', '游船和八样茶点 每日一班', 128, 198, 0],
       ],
     },
   },
@@ -124,7 +132,6 @@ export function createCatalogue(shop: ShopName) {
         stock: sku_prices.reduce((sum, { stock }) => sum + stock, 0),
         stock_show_type: 'exact',
         promos: at % 4 === 1 ? [{ id: 31, title: '满100减10', type_text: '满减', texts: ['满100元减10元'] }] : [],
-        is_sku: skus.length ? 1 : 0,
         skus,
         sku_prices,
       }

@@ -1,6 +1,7 @@
 import { paged } from '../kit.ts'
-import { picture } from '../pictures.ts'
+import { picture } from '../outside/pictures.ts'
 import type { Catalogue } from './catalogue.ts'
+import { now } from '../world/clock.ts'
 import { ok, refused, type Answers, type ShopName } from './kit.ts'
 import { perMember, type createMembers, type Member } from './members.ts'
 
@@ -72,7 +73,7 @@ class Conversation {
 
   add(from: Line['sender_identify'], message_type: string, message: unknown, age = 0) {
     const { avatar } = from === 'customer' ? this.me : agent
-    const create_time = Math.floor(Date.now() / 1000) - age
+    const create_time = Math.floor(now() / 1000) - age
     const id = this.lines.length + 1
     const line: Line = { id, message_type, message, sender_identify: from, sender: { avatar }, create_time }
     this.lines.push(line)
@@ -109,6 +110,7 @@ class Conversation {
 export function createChat(name: ShopName, members: ReturnType<typeof createMembers>, { goods }: Catalogue) {
   const conversationOf = perMember(me => {
     const conversation = new Conversation(me)
+    if (me !== members.regular) return conversation
     const { id, title, image, price, stock } = goods[0]!
     conversation.add('customer', 'text', `你好，${title}还有货吗？`, 3 * DAY)
     conversation.add('customer', 'goods', { id, title, image, price, stock }, 3 * DAY - 20)
@@ -148,7 +150,8 @@ export function createChat(name: ShopName, members: ReturnType<typeof createMemb
           return ok({ messages: paged(known, { page: String(page), rows: String(per_page) }) })
         }
         case 'message': {
-          const { message_type, message } = asked.message!
+          const { message_type, message } = Object(asked.message) as Partial<Line>
+          if (!message_type || !replies[message_type]) return refused('消息格式错误')
           if (String(message).length > LONGEST) return refused('消息太长了')
           conversation.add('customer', message_type, message)
           if (message === FAREWELL) conversation.end()

@@ -1,5 +1,6 @@
 import type { Catalogue } from './catalogue.ts'
-import { listed, ok, refused, type Answers, type Shop } from './kit.ts'
+import { daysAgo } from '../world/clock.ts'
+import { listed, need, ok, refused, time, type Answers, type Shop } from './kit.ts'
 import { perMember, type Member } from './members.ts'
 
 /** Value, name, how many are left, what an order has to cost; a value below 10 is a rate. */
@@ -24,10 +25,10 @@ export const createCoupons = (catalogue: Catalogue) => ({
       type_text: isRate ? '折扣券' : '满减券',
       description: '每位用户限领一张，不与其他优惠券同时使用。',
       stock,
-      get_start_time: '2026-01-01 00:00:00',
-      get_end_time: '2027-12-31 23:59:59',
-      use_start_time: '2026-01-01 00:00:00',
-      use_end_time: '2027-12-31 23:59:59',
+      get_start_time: time(daysAgo(30)),
+      get_end_time: time(daysAgo(-300)),
+      use_start_time: time(daysAgo(30)),
+      use_end_time: time(daysAgo(-300)),
       use_scope: at ? 'all_use' : 'goods',
       use_scope_text: at ? '全场商品可用' : '指定商品可用',
       items_value: at ? [] : catalogue.goods.slice(0, 3),
@@ -61,10 +62,16 @@ export function coupons({ coupons: { all, taken } }: Shop): Answers {
       )
     },
     'coupon.listByGoods': ({ member }) => ok(all.map(coupon => shown(coupon, member))),
-    'coupon.detail': ({ data, member }) => {
-      const coupon = all.find(({ id }) => id === Number(data.id))
-      return coupon ? ok(shown(coupon, member)) : refused('优惠券不存在')
-    },
+    'coupon.detail': ({ data, member }) =>
+      ok(
+        shown(
+          need(
+            all.find(({ id }) => id === Number(data.id)),
+            '优惠券不存在',
+          ),
+          member,
+        ),
+      ),
     'coupon.get': ({ data, me }) => {
       const coupon = all.find(({ id }) => id === Number(data.id))
       if (!coupon?.stock) return refused('优惠券已领完')

@@ -1,4 +1,4 @@
-import { regionData } from '../regions.ts'
+import { regionData } from '../app/shell/regions.ts'
 import { ok, type Answers, type Shop, type ShopName } from './kit.ts'
 
 /** How each shop wants its categories shown: with their goods, or divided further. */
@@ -11,6 +11,9 @@ const LOCAL = '172'
 export const data = ({ name, catalogue }: Shop): Answers => ({
   'data.area': () => ok(regionData),
   'category.list': ({ data: { id } }) =>
-    ok({ style: styles[name], children: id === LOCAL ? [{ id: Number(LOCAL), name: '全部' }, ...catalogue.categories] : catalogue.categories }),
+    ok({
+      style: styles[name],
+      children: id === LOCAL ? [{ id: Number(LOCAL), name: '全部' }, ...catalogue.categories] : catalogue.categories,
+    }),
   'category.getcategory': () => ok({ style: 'first_one', children: catalogue.categories }),
 })

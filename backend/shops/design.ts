@@ -1,6 +1,7 @@
-import { picture } from '../pictures.ts'
+import { picture } from '../outside/pictures.ts'
+import { now } from '../world/clock.ts'
 import { createDesigns } from './designs.ts'
-import { ok, refused, type Answers, type Shop, type ShopName } from './kit.ts'
+import { need, ok, type Answers, type Shop, type ShopName } from './kit.ts'
 
 const titles: Record<ShopName, string> = { shop: 'Zubo商城', takeaway: 'Vantrel', pet: 'Miravo' }
 
@@ -53,7 +54,7 @@ export function design({ name, catalogue }: Shop): Answers {
           privacy_protocol: { id: 2, title: '隐私政策' },
           about_us: { id: 3, title: '关于我们' },
           copyright: `${title} 版权所有`,
-          copytime: 'Copyright © 2024-2026',
+          copytime: `Copyright © 2024-${new Date(now()).getFullYear()}`,
         },
         platform: {
           share: {
@@ -69,22 +70,25 @@ export function design({ name, catalogue }: Shop): Answers {
         template,
         chat: { chat_domain: `/${name}`, room_id: 'admin' },
       }),
-    'app.page': ({ data }) => {
-      const page = pages[data.id!]
-      return page ? ok(page) : refused('页面不存在')
-    },
+    'app.page': ({ data }) => ok(need(pages[data.id!], '页面不存在')),
     'app.mplive.getRoomList': () => ok(rooms),
     'app.mplive.getMpLink': ({ context }) => ok(new URL('/mall/', context.req.url).href),
     'app.regeo': () =>
       ok({
         status: '1',
-        regeocode: { addressComponent: { building: { name: [] }, streetNumber: { street: '江南大道', number: '228号' }, township: '西兴街道' } },
+        regeocode: {
+          addressComponent: {
+            building: { name: [] },
+            streetNumber: { street: '江南大道', number: '228号' },
+            township: '西兴街道',
+          },
+        },
       }),
     'data.faq': () => ok(questions),
     'app.feedback': () => ok(null, '感谢您的反馈'),
     'data.richtext': ({ data }) => {
-      const article = articles[data.id!]
-      return article ? ok({ id: Number(data.id), ...article }) : refused('内容不存在')
+      const article = need(articles[data.id!], '内容不存在')
+      return ok({ id: Number(data.id), ...article })
     },
   }
 }

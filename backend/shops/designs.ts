@@ -1,4 +1,4 @@
-import { picture } from '../pictures.ts'
+import { picture } from '../outside/pictures.ts'
 import type { Catalogue } from './catalogue.ts'
 import type { ShopName } from './kit.ts'
 
@@ -35,23 +35,22 @@ const looks: Record<ShopName, Look> = {
   },
 }
 
-/** Over the user centre. */
-const floatMenu = {
-  show: 1,
-  mode: 1,
-  isText: 1,
-  list: [
-    { src: picture('全部商品', 'shop'), url: '/pages/goods/list', title: { text: '全部商品' } },
-    { src: picture('领券中心', 'shop'), url: '/pages/coupon/list', title: { text: '领券中心' } },
-  ],
-}
+const link = (text: string, url: string) => ({ src: picture(text, 'icon', '88x88'), url, title: { text } })
+const everything = link('全部商品', '/pages/goods/list')
+const coupons = link('领券中心', '/pages/coupon/list?type=all')
+const signIn = link('签到有礼', '/pages/app/sign')
+const forPoints = link('积分商城', '/pages/app/score-shop')
 
 /** In the user centre. */
 const services = [
-  { src: picture('签到', 'shop'), url: '/pages/app/sign', title: { text: '签到有礼' } },
-  { src: picture('分销', 'shop'), url: '/pages/commission/index', title: { text: '分销中心' } },
-  { src: picture('地址', 'shop'), url: '/pages/user/address/list', title: { text: '收货地址' } },
-  { src: picture('客服', 'shop'), url: '/pages/chat/index', title: { text: '在线客服' } },
+  signIn,
+  forPoints,
+  link('我的拼团', '/pages/activity/groupon/order'),
+  link('分销中心', '/pages/commission/index'),
+  link('收货地址', '/pages/user/address/list'),
+  link('在线客服', '/pages/chat/index'),
+  link('常见问题', '/pages/public/faq'),
+  link('系统设置', '/pages/public/setting'),
 ]
 
 const inset = { marginLeft: 10, marginRight: 10, marginBottom: 10 }
@@ -96,16 +95,19 @@ export function createDesigns(name: ShopName, catalogue: Catalogue) {
     style: { ...round, marginTop: 6 },
   }
   const categoryPage = name === 'takeaway' ? '/pages/index/shopcategory?Id=' : '/pages/goods/list?categoryId='
-  const links = [
-    ...categories.slice(0, 4).map(({ id, name }) => [name, categoryPage + id] as const),
-    ['领券中心', '/pages/coupon/list?type=all'] as const,
-    ['全部商品', '/pages/goods/list'] as const,
-  ]
   const menu = {
     type: 'menuGrid',
     data: {
       col: 5,
-      list: links.slice(0, 5).map(([text, url]) => ({ src: picture(text, 'goods'), url, title: { text } })),
+      list: [
+        ...categories.slice(0, 4).map(({ id, name }) => link(name, categoryPage + id)),
+        coupons,
+        link('限时秒杀', '/pages/activity/seckill/list?id=41'),
+        link('多人拼团', '/pages/activity/groupon/list?id=42'),
+        forPoints,
+        signIn,
+        everything,
+      ],
     },
     style: white,
   }
@@ -114,7 +116,7 @@ export function createDesigns(name: ShopName, catalogue: Catalogue) {
     data: { title: { text: news, color: deep }, url: newsUrl },
     style: white,
   }
-  const coupons = {
+  const couponRow = {
     type: 'coupon',
     data: {
       couponIds: [61, 62, 63],
@@ -146,7 +148,7 @@ export function createDesigns(name: ShopName, catalogue: Catalogue) {
       banner,
       menu,
       notice,
-      coupons,
+      couponRow,
       heading('限时秒杀', '每天十点，低价开抢'),
       { type: 'seckill', data: { ...cards, mode: 1, activityId: 41 }, style: inset },
       heading('猜你喜欢', '大家都在买'),
@@ -184,7 +186,7 @@ export function createDesigns(name: ShopName, catalogue: Catalogue) {
       { type: 'positionBlock', data: { title: '送到这里' }, style: white },
       banner,
       menu,
-      coupons,
+      couponRow,
       heading('拼团更划算', '约上朋友一起吃'),
       {
         type: 'groupon',
@@ -243,7 +245,7 @@ export function createDesigns(name: ShopName, catalogue: Catalogue) {
               width: 2,
               height: 2,
               src: picture('茶叶', 'goods', '400x400'),
-              url: `/pages/goods/list?categoryId=${categories[0]!.id}`,
+              url: categoryPage + categories[0]!.id,
             },
             {
               left: 2,
@@ -251,7 +253,7 @@ export function createDesigns(name: ShopName, catalogue: Catalogue) {
               width: 2,
               height: 1,
               src: picture('零食', 'food', '400x200'),
-              url: `/pages/goods/list?categoryId=${categories[1]!.id}`,
+              url: categoryPage + categories[1]!.id,
             },
             { left: 2, top: 1, width: 1, height: 1, src: picture('家居', 'scene', '200x200') },
             { left: 3, top: 1, width: 1, height: 1, src: picture('个护', 'shop', '200x200') },
@@ -283,21 +285,7 @@ export function createDesigns(name: ShopName, catalogue: Catalogue) {
         data: { mpliveIds: [51, 52], mode: 2, space: 8, borderRadiusTop: 12, borderRadiusBottom: 12 },
         style: inset,
       },
-      {
-        type: 'menuList',
-        data: {
-          list: [
-            {
-              src: picture('领券', 'goods'),
-              url: '/pages/coupon/list?type=all',
-              title: { text: '领券中心' },
-              tip: { text: '每日上新' },
-            },
-            { src: picture('全部商品', 'goods'), url: '/pages/goods/list', title: { text: '全部商品' } },
-          ],
-        },
-        style: white,
-      },
+      { type: 'menuList', data: { list: [{ ...coupons, tip: { text: '每日上新' } }, everything] }, style: white },
     ],
     style: { background, navbar: { ...navbar, list: { app: [title19], mp: [title19] } } },
   }
@@ -311,7 +299,11 @@ export function createDesigns(name: ShopName, catalogue: Catalogue) {
     ],
   }
   return {
-    template: { home: { style: { background, navbar }, data: homes[name] }, user, basic: { floatMenu } },
+    template: {
+      home: { style: { background, navbar }, data: homes[name] },
+      user,
+      basic: { floatMenu: { show: 1, mode: 1, isText: 1, list: [everything, coupons] } },
+    },
     /** By the ids that links name them by. */
     pages: {
       18: { name: '店铺首页', diypage: { page: page18 } },

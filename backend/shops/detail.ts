@@ -1,6 +1,7 @@
-import { picture } from '../pictures.ts'
+import { picture } from '../outside/pictures.ts'
 import type { Goods } from './catalogue.ts'
-import { listed, ok, refused, type Answers, type Shop, type ShopName } from './kit.ts'
+import { daysAgo } from '../world/clock.ts'
+import { listed, need, ok, refused, time, type Answers, type Shop, type ShopName } from './kit.ts'
 import { perMember } from './members.ts'
 
 /** What a shop promises, and what buyers say of its goods. */
@@ -16,7 +17,12 @@ const words: Record<ShopName, { service: [string, string, string][]; params: [st
       ['产地', '浙江杭州'],
       ['发货地', '杭州仓，48小时内发出'],
     ],
-    comments: ['包装很用心，送人有面子。', '第二次买了，品质一直稳定，家里人都喜欢。', '物流快，和图片一样。', '性价比不错，会推荐给朋友。'],
+    comments: [
+      '包装很用心，送人有面子。',
+      '第二次买了，品质一直稳定，家里人都喜欢。',
+      '物流快，和图片一样。',
+      '性价比不错，会推荐给朋友。',
+    ],
   },
   takeaway: {
     service: [
@@ -45,7 +51,12 @@ const words: Record<ShopName, { service: [string, string, string][]; params: [st
 
 const buyers = ['林小满', '阿哲', '三月的风', 'momo', '周周']
 
-const store = { store_name: '小满食堂（滨江店）', address: '杭州市滨江区江南大道228号', latitude: '30.18534', longitude: '120.26457' }
+const store = {
+  store_name: '小满食堂（滨江店）',
+  address: '杭州市滨江区江南大道228号',
+  latitude: '30.18534',
+  longitude: '120.26457',
+}
 
 interface Comment {
   id: number
@@ -63,14 +74,19 @@ export function detail({ name, catalogue, activities, orders }: Shop): Answers {
   const { service, params, comments } = words[name]
   const favourites = perMember(() => new Set<number>())
   /** The newest last. */
-  const viewed = perMember(() => new Set(catalogue.goods.slice(0, 3)))
+  const viewed = perMember(() => new Set<Goods>())
 
   const content = ({ title, subtitle, image }: Goods) =>
     `<p>${title}，${subtitle}。</p><img src="${image}"><p>${service.map(([, promise]) => promise).join('，')}，请放心选购。</p>` +
     `<img src="${picture('实拍', 'scene', '750x500')}">`
 
   const described = (goods: Goods) => ({
-    service: service.map(([word, promise, description], at) => ({ id: at + 1, image: picture(word, 'shop'), name: promise, description })),
+    service: service.map(([word, promise, description], at) => ({
+      id: at + 1,
+      image: picture(word, 'shop'),
+      name: promise,
+      description,
+    })),
     params: params.map(([title, text]) => ({ title, content: text })),
     content: content(goods),
     store: name === 'takeaway' ? [store] : undefined,
@@ -96,7 +112,7 @@ export function detail({ name, catalogue, activities, orders }: Shop): Answers {
       level: at === 2 ? 4 : 5,
       content: text,
       images: at ? [] : images,
-      reply_time: at === 1 ? '2026-03-02 10:12:00' : null,
+      reply_time: at === 1 ? time(daysAgo(20)) : null,
       reply_content: at === 1 ? '感谢支持，期待您再次光临！' : '',
     })),
   ]
@@ -105,8 +121,7 @@ export function detail({ name, catalogue, activities, orders }: Shop): Answers {
 
   return {
     'goods.detail': ({ data, member }) => {
-      const goods = find(data.id)
-      if (!goods) return refused('商品不存在或已下架')
+      const goods = need(find(data.id), '商品不存在或已下架')
       if (member) {
         viewed(member).delete(goods)
         viewed(member).add(goods)
@@ -122,18 +137,21 @@ export function detail({ name, catalogue, activities, orders }: Shop): Answers {
       })
     },
     'app.scoreShop.detail': ({ data }) => {
-      const goods = find(data.id)
-      return goods ? ok({ ...activities.forPoints(goods), ...described(goods) }) : refused('商品不存在或已下架')
+      const goods = need(find(data.id), '商品不存在或已下架')
+      return ok({ ...activities.forPoints(goods), ...described(goods) })
     },
-    'goods.comment': ({ data }) => {
-      const goods = find(data.id)
-      return goods ? listed(commentsOf(goods).filter(comment => isOf(data.type, comment)), data) : refused('商品不存在或已下架')
-    },
+    'goods.comment': ({ data }) =>
+      listed(
+        commentsOf(need(find(data.id), '商品不存在或已下架')).filter(comment => isOf(data.type, comment)),
+        data,
+      ),
     'goods.getType': () => ok(types),
     'order.comment': ({ me, data }) => {
-      const order = orders.find(data.id)
-      if (order?.me !== me || order.state !== 'nocomment') return refused('订单状态已变化，请刷新后重试')
-      for (const { item_id, ...said } of data.comments as unknown as (Pick<Comment, 'level' | 'content' | 'images'> & { item_id: number })[]) {
+      const order = orders.find(me, data.id)
+      if (order?.state !== 'nocomment') return refused('订单状态已变化，请刷新后重试')
+      for (const { item_id, ...said } of data.comments as unknown as (Pick<Comment, 'level' | 'content' | 'images'> & {
+        item_id: number
+      })[]) {
         written.unshift({
           ...said,
           id: 10_000 + written.length,
@@ -144,17 +162,23 @@ export function detail({ name, catalogue, activities, orders }: Shop): Answers {
           reply_content: '',
         })
       }
-      order.state = 'completed'
+      orders.enter(order, 'completed')
       return ok(null, '评价成功')
     },
     'user.view.list': ({ me, data }) =>
-      listed([...viewed(me)].reverse().map(goods => ({ id: goods.id, goods_id: goods.id, goods })), data),
+      listed(
+        [...viewed(me)].reverse().map(goods => ({ id: goods.id, goods_id: goods.id, goods })),
+        data,
+      ),
     'user.view.delete': ({ me, data }) => {
       for (const id of (data.goods_id ?? '').split(',')) viewed(me).delete(find(id)!)
       return ok(null, '删除成功')
     },
     'user.favorite.list': ({ me, data }) =>
-      listed([...favourites(me)].reverse().map(id => ({ id, goods_id: id, goods: find(String(id)) })), data),
+      listed(
+        [...favourites(me)].reverse().map(id => ({ id, goods_id: id, goods: find(String(id)) })),
+        data,
+      ),
     'user.favorite.cancel': ({ me, data }) => {
       for (const id of (data.goods_id ?? '').split(',')) favourites(me).delete(Number(id))
       return ok(null, '已取消收藏')

@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
-import { yuan } from '../kit.ts'
-import { picture, type PictureKind } from '../pictures.ts'
-import { regionData } from '../regions.ts'
+import { dateOf, need, yuan } from '../kit.ts'
+import { picture, type PictureKind } from '../outside/pictures.ts'
+import { regionData } from '../app/shell/regions.ts'
+import { daysAgo } from '../world/clock.ts'
 import { ok, refused, type Answers, type Shop } from './kit.ts'
 
 /** Title, colour of the poster, director, cast, kinds, minutes, and the score of those that have started. */
@@ -72,7 +73,9 @@ const films = filmRows.map(([name, kind, director, cast, filmTypes, duration, gr
   filmTypes,
   duration,
   grade: grade ?? '',
-  publishDate: dayjs().add(grade ? -6 - at : 5 + at, 'day').format('YYYY-MM-DD 00:00:00'),
+  get publishDate() {
+    return `${dateOf(daysAgo(grade ? 6 + at : -5 - at))} 00:00:00`
+  },
   showStatus: grade ? 1 : 2,
 }))
 const running = films.filter(({ showStatus }) => showStatus === 1)
@@ -103,17 +106,19 @@ const cinemas = cities.flatMap(({ cityId, areas }) =>
   })),
 )
 
-const dates = () =>
-  Array.from({ length: 4 }, (_, at) => {
-    const day = dayjs().add(at + 1, 'day')
+const isRunning = (filmId?: string) => running.some(one => one.filmId === Number(filmId))
+
+/** On which days a film is shown. */
+const datesOf = (filmId?: string) =>
+  Array.from({ length: isRunning(filmId) ? 4 : 0 }, (_, at) => {
+    const day = dayjs(dateOf(daysAgo(-1 - at)))
     return { date: day.format('YYYY-MM-DD'), title: ['明天', '后天'][at] ?? `周${'日一二三四五六'[day.day()]}` }
   })
 
-/** What a cinema shows of a film on one day. */
-function showsOf(cinemaId: number, filmId: number, date: string) {
+function showsOf(cinemaId: number, filmId: number, date?: string) {
   const cinema = cinemas.find(one => one.cinemaId === cinemaId)
   const film = running.find(one => one.filmId === filmId)
-  if (!cinema || !film) return []
+  if (!cinema || !film || !date) return []
   return starts.map((start, at) => {
     const begin = dayjs(date).add(start + ((cinemaId * 7 + filmId * 25) % 60), 'minute')
     const price = (cinema.netPrice || 3900) / 100 + (at > 2 ? 6 : 0)
@@ -233,36 +238,41 @@ export function film({ name, orders }: Shop): Answers {
     },
     'film.gethorsMovieList': ({ data }) =>
       ok({
-        list: films.filter(({ showStatus, name }) => (showStatus === 1) === (data.type === 'hot') && name.includes(data.title ?? '')),
+        list: films.filter(
+          ({ showStatus, name }) => (showStatus === 1) === (data.type === 'hot') && name.includes(data.title ?? ''),
+        ),
       }),
-    'film.getmovieInfo': ({ data }) => {
-      const found = films.find(({ filmId }) => filmId === Number(data.filmId))
-      return found ? ok(found) : refused('影片不存在')
-    },
+    'film.getmovieInfo': ({ data }) =>
+      ok(
+        need(
+          films.find(({ filmId }) => filmId === Number(data.filmId)),
+          '影片不存在',
+        ),
+      ),
     'film.getMovieList': () => ok(running),
-    'film.getshowdata': () => ok(dates()),
-    'film.getMovieDate': () => ok(dates()),
+    'film.getshowdata': ({ data }) => ok(datesOf(data.filmId)),
+    'film.getMovieDate': ({ data }) => ok(datesOf(data.filmId)),
     'film.getCinema': ({ data }) => ok(cinemasOf(data)),
-    'film.getShowList': ({ data }) => ok({ list: cinemasOf(data) }),
-    'film.getCinemaInfo': ({ data }) => {
-      const found = cinemas.find(({ cinemaId }) => cinemaId === Number(data.cinemaId))
-      return found ? ok(found) : refused('影院不存在')
-    },
+    'film.getShowList': ({ data }) => ok({ list: isRunning(data.filmId) ? cinemasOf(data) : [] }),
+    'film.getCinemaInfo': ({ data }) =>
+      ok(
+        need(
+          cinemas.find(({ cinemaId }) => cinemaId === Number(data.cinemaId)),
+          '影院不存在',
+        ),
+      ),
     'film.getScheduleList': ({ data }) =>
-      ok(showsOf(Number(data.cinemaId), Number(data.filmId), data.date || dates()[0]!.date)),
+      ok(showsOf(Number(data.cinemaId), Number(data.filmId), data.date || datesOf(data.filmId)[0]?.date)),
 
-    'film.getSeat': ({ data }) => {
-      const show = showWithId(data.showId)
-      return show ? ok({ seatData: { seats: seatsOf(show, taken), restrictions: LIMIT } }) : refused('该场次已停止售票')
-    },
+    'film.getSeat': ({ data }) =>
+      ok({ seatData: { seats: seatsOf(need(showWithId(data.showId), '该场次已停止售票'), taken), restrictions: LIMIT } }),
     'film.preOrder': ({ data }) => {
-      const show = showWithId(data.showId)
-      if (!show) return refused('该场次已停止售票')
+      const show = need(showWithId(data.showId), '该场次已停止售票')
       const seatIds = (data.seatId ?? '').split('|')
       const seats = seatsOf(show, taken).filter(({ seatId }) => seatIds.includes(seatId))
       if (!seats.length || seats.some(({ status }) => status !== 'N')) return refused('座位已被选走，请重新选座')
       if (seats.length > LIMIT) return refused(`单次最高购买${LIMIT}张票`)
-      const order_sn = `P${Date.now()}${preOrders.size}`
+      const order_sn = `P${preOrders.size + 1}`
       const wanted = preOrder(show, seats)
       preOrders.set(order_sn, { ...wanted, seatIds })
       return ok({ ...wanted, order_sn })
@@ -289,11 +299,15 @@ export function film({ name, orders }: Shop): Answers {
         type: 'film',
         items: [tickets],
         goods_amount: Number(way.pay_price),
+        begins: Date.parse(`${film.stopSellTime.replace(' ', 'T')}+08:00`),
         whenPaid: ({ order_sn, items }) => {
           const tickets = seatIds.map((_, at) => ({ image: picture('取票码', 'scene'), code: `${order_sn.slice(-6)}${at + 1}` }))
           Object.assign(items[0]!, { ticketImage: 1, ticket: tickets })
         },
-        giveBack: () => seatIds.forEach(id => taken.delete(id)),
+        giveBack({ items }) {
+          for (const id of seatIds) taken.delete(id)
+          Object.assign(items[0]!, { ticketImage: 0, ticket: [] })
+        },
       })
       return ok({ order_sn })
     },

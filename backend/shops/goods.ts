@@ -23,9 +23,7 @@ export function goods({ catalogue }: Shop): Answers {
   return {
     'goods.list': ({ data }) => {
       const { category_id, keyword = '', sort = '', order } = data
-      const found = all.filter(
-        one => (isOf(category_id)?.(one) ?? true) && (one.title + one.subtitle).includes(keyword),
-      )
+      const found = all.filter(one => (isOf(category_id)?.(one) ?? true) && (one.title + one.subtitle).includes(keyword))
       const by = orders[sort]
       if (by) found.sort((a, b) => (order === 'asc' ? by(a) - by(b) : by(b) - by(a)))
       return listed(found, data)

@@ -1,9 +1,7 @@
-import type { Hono } from 'hono'
-import { answer, done } from '../kit.ts'
-import type { People } from '../people.ts'
+import { done } from '../kit.ts'
 import { activities, createActivities, createTeams } from './activities.ts'
 import { addresses, createAddresses } from './addresses.ts'
-import { agents } from './agents.ts'
+import { agents, createShares } from './agents.ts'
 import { calendar } from './calendar.ts'
 import { cart, createCarts } from './cart.ts'
 import { createCatalogue } from './catalogue.ts'
@@ -19,16 +17,18 @@ import { answerShop, type Answers, type Shop, type ShopName } from './kit.ts'
 import { mall } from './mall.ts'
 import { createMembers } from './members.ts'
 import { createOrderBook } from './orderBook.ts'
-import { orders } from './orders.ts'
+import { orders as ordering } from './orders.ts'
 import { authorisationPage, outside } from './outside.ts'
+import { playPast } from './past.ts'
 import { pay, payOutside } from './pay.ts'
 import { createTitles, service, titles } from './service.ts'
 import { user } from './user.ts'
-import { createWallets, wallet } from './wallet.ts'
+import { wallet } from './wallet.ts'
+import type { World } from '../world/world.ts'
 
 /** What a shop's back end answers, an area each. */
 const areas: ((shop: Shop) => Answers)[] = [
-  ...[design, goods, coupons, cart, user, outside, detail, data, film, addresses, orders, pay],
+  ...[design, goods, coupons, cart, user, outside, detail, data, film, addresses, ordering, pay],
   ...[chat, wallet, agents, calendar, activities, service, titles],
 ]
 
@@ -40,12 +40,12 @@ const logins = {
 }
 
 /** The back ends of the three web-view shops. Gives the ways to their customer service, which speaks in events. */
-export function shops(app: Hono, people: People) {
+export function shops({ answer, app, people }: World) {
   const chats = {} as Record<ShopName, Connect>
   for (const [name, login] of Object.entries(logins) as [ShopName, string][]) {
     const members = createMembers(name, people)
     const catalogue = createCatalogue(name)
-    const wallets = createWallets()
+    const orders = createOrderBook()
     const shop = {
       name,
       catalogue,
@@ -53,17 +53,19 @@ export function shops(app: Hono, people: People) {
       addresses: createAddresses(),
       carts: createCarts(),
       coupons: createCoupons(catalogue),
-      orders: createOrderBook(wallets),
-      recharges: createOrderBook(wallets, '9'),
-      wallets,
+      orders,
+      recharges: createOrderBook('9'),
       activities: createActivities(catalogue),
-      teams: createTeams(catalogue),
+      teams: createTeams(catalogue, orders),
       titles: createTitles(),
+      shares: createShares(catalogue, members),
     }
+    const answers: Answers = Object.assign({}, ...areas.map(area => area(shop)))
+    playPast(shop, answers)
     chats[name] = createChat(name, members, catalogue)
     payOutside(app, shop)
-    answerShop(app, shop, Object.assign({}, ...areas.map(area => area(shop))))
-    answer(app, '/api', people, { [login]: ({ me }) => done({ Authorization: members.of(me).token }) })
+    answerShop(app, shop, answers)
+    answer('/api', { [login]: ({ me }) => done({ Authorization: members.of(me).token }) })
   }
   authorisationPage(app)
   files(app)

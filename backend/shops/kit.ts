@@ -1,7 +1,7 @@
-import dayjs from 'dayjs'
 import type { Context, Hono } from 'hono'
 import { routesByName, type RouteName } from '../../shops/template/core/routes.ts'
-import { NoSession, paged, readData } from '../kit.ts'
+import { NoSession, paged, readData, Refusal } from '../kit.ts'
+import type { createShares } from './agents.ts'
 import type { createActivities, createTeams } from './activities.ts'
 import type { createAddresses } from './addresses.ts'
 import type { createCarts } from './cart.ts'
@@ -10,7 +10,6 @@ import type { createCoupons } from './coupons.ts'
 import type { createMembers, Member } from './members.ts'
 import type { createOrderBook } from './orderBook.ts'
 import type { createTitles } from './service.ts'
-import type { createWallets } from './wallet.ts'
 
 export type ShopName = 'shop' | 'takeaway' | 'pet'
 
@@ -24,13 +23,13 @@ export interface Shop {
   coupons: ReturnType<typeof createCoupons>
   orders: ReturnType<typeof createOrderBook>
   recharges: ReturnType<typeof createOrderBook>
-  wallets: ReturnType<typeof createWallets>
   activities: ReturnType<typeof createActivities>
   teams: ReturnType<typeof createTeams>
+  shares: ReturnType<typeof createShares>
   titles: ReturnType<typeof createTitles>
 }
 
-interface ShopCall {
+export interface ShopCall {
   /** Parts of the path, query and body in one record. */
   data: Record<string, string>
   member: Member | undefined
@@ -45,12 +44,44 @@ export type Answers = { [Name in RouteName]?: (call: ShopCall) => object }
 export const ok = (data: unknown = null, msg = '') => ({ error: 0, msg, data })
 export const refused = (msg: string, error = 1) => ({ error, msg, data: null })
 
-/** A time in milliseconds, as the shops' back ends write it. */
-export const time = (at: number) => dayjs(at).format('YYYY-MM-DD HH:mm:ss')
+export { need, timeOf as time } from '../kit.ts'
 
-/** Rows of one page, ten where the caller names no number. */
-export const listed = <T>(rows: T[], { page, list_rows }: Record<string, string>) =>
-  ok(paged(rows, { page: page || '1', rows: list_rows || '10' }))
+export const listed = <T>(rows: T[], data: Record<string, string>) => ok(paged(rows, data))
+
+/** The routes by which members keep records of their own, such as addresses; `settle` puts them in order after a change. */
+export function ownRecords<T extends { id: number }>(
+  recordsOf: (me: Member) => T[],
+  missing: string,
+  settle: (all: T[], changed?: T) => void = () => {},
+) {
+  type Reply = (call: ShopCall) => object
+  const withRecord =
+    (reply: (record: T, all: T[], data: ShopCall['data']) => object): Reply =>
+    ({ me, data }) => {
+      const all = recordsOf(me)
+      const record = all.find(({ id }) => id === Number(data.id))
+      return record ? reply(record, all, data) : refused(missing)
+    }
+  const saved = (record: T, all: T[]) => {
+    settle(all, record)
+    return ok(record, '保存成功')
+  }
+  return {
+    detail: withRecord(record => ok(record)),
+    create({ me, data }: ShopCall) {
+      const all = recordsOf(me)
+      const record = { ...data, id: Math.max(0, ...all.map(({ id }) => id)) + 1 } as unknown as T
+      all.push(record)
+      return saved(record, all)
+    },
+    update: withRecord((record, all, data) => saved(Object.assign(record, data, { id: record.id }), all)),
+    delete: withRecord((record, all) => {
+      all.splice(all.indexOf(record), 1)
+      settle(all)
+      return ok(null, '删除成功')
+    }),
+  }
+}
 
 /** Puts a member's new token into the answer. */
 export function signIn(context: Context, { token }: Member) {
@@ -79,6 +110,7 @@ export function answerShop(app: Hono, shop: Shop, answers: Answers) {
         return context.json(reply(call))
       } catch (error) {
         if (error instanceof NoSession) return context.json(refused(''), 401)
+        if (error instanceof Refusal) return context.json(refused(error.message))
         throw error
       }
     })

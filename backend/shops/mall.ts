@@ -1,5 +1,5 @@
 import type { Hono } from 'hono'
-import { picture } from '../pictures.ts'
+import { picture } from '../outside/pictures.ts'
 
 const goods = [
   ['手冲咖啡壶', '119'],

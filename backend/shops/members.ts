@@ -1,8 +1,10 @@
-import { picture } from '../pictures.ts'
-import { isNew, perPerson, seeded, type People, type Person } from '../people.ts'
+import { now } from '../world/clock.ts'
+import type { Holder } from '../world/ledger.ts'
+import { perPerson, seeded, type People, type Person } from '../world/people.ts'
+import { picture } from '../outside/pictures.ts'
 
-/** A person as a shop knows them. */
-export interface Member {
+/** A person as a shop knows them. What they have there is what their wallet's entries come to. */
+export interface Member extends Holder {
   id: number
   token: string
   /** Lets them into the chat with the customer service. */
@@ -13,9 +15,11 @@ export interface Member {
   nickname: string
   avatar: string
   gender: number
-  money: number
-  score: number
-  commission: number
+  joined: number
+  /** Whose share brought them. */
+  parent?: Member
+  /** Sells the shop's goods for a commission. */
+  isAgent?: boolean
 }
 
 /** Accounts that begin at a shop have numbers above those of the phone app's people. */
@@ -34,31 +38,29 @@ export function createMembers(shop: string, people: People) {
       password: '',
       avatar: picture(member.nickname.slice(-1), 'face'),
       gender: 0,
-      money: 0,
-      score: 0,
-      commission: 0,
+      joined: now(),
+      entries: [],
       ...member,
     }
     members.push(added)
     return added
   }
-  const welcome = (person: Person) => {
-    const { user_id, mobile, password, nickName, avatarUrl } = person
-    const earned = isNew(person) ? {} : { money: 268.5, score: 1200, commission: 36.8 }
-    return add({ id: user_id, mobile, password, nickname: nickName, avatar: avatarUrl, ...earned })
-  }
-  for (const { mobile } of seeded) welcome(people.withMobile(mobile)!)
+  const welcome = ({ user_id, mobile, password, nickName, avatarUrl }: Person) =>
+    add({ id: user_id, mobile, password, nickname: nickName, avatar: avatarUrl })
+  const [regular] = seeded.map(({ mobile }) => welcome(people.withMobile(mobile)!))
 
-  const withAccount = (account = '') =>
-    members.find(({ mobile, username }) => account && [mobile, username].includes(account))
+  const withAccount = (account = '') => members.find(({ mobile, username }) => account && [mobile, username].includes(account))
 
   return {
-    of: (person: Person) =>
-      members.find(({ id }) => id === person.user_id) ?? withAccount(person.mobile) ?? welcome(person),
+    /** Has long been a customer; everybody else begins with nothing. */
+    regular: regular!,
+    of: (person: Person) => members.find(({ id }) => id === person.user_id) ?? withAccount(person.mobile) ?? welcome(person),
+    withId: (wanted: number) => members.find(({ id }) => id === wanted),
     withToken: (token = '') => members.find(member => member.token === token),
     withChatToken: (token = '') => members.find(member => member.chatToken === token),
     /** By phone number or user name. */
     withAccount,
+    broughtBy: (parent: Member) => members.filter(member => member.parent === parent),
     /** Somebody who comes to the shop by themselves. */
     join: (member: { nickname: string; mobile?: string; password?: string }) => add({ id: OWN + members.length, ...member }),
   }

@@ -1,9 +1,9 @@
-import dayjs from 'dayjs'
-import { yuan } from '../kit.ts'
+import { stampOf, yuan } from '../kit.ts'
+import { after, delays, now } from '../world/clock.ts'
+import { cents, enter as move, held } from '../world/ledger.ts'
 import { time } from './kit.ts'
 import type { Member } from './members.ts'
 import type { InvoiceTitle } from './service.ts'
-import type { createWallets } from './wallet.ts'
 
 /** How long an order waits for its payment. */
 const PATIENCE = 30 * 60_000
@@ -30,6 +30,11 @@ const states = {
 }
 export type OrderState = keyof typeof states
 
+const isReceived = (state: OrderState) => state === 'nocomment' || state === 'completed'
+/** Whether its buyer holds something for it: goods to come, a code, tickets. */
+const isHeld = (state: OrderState) => isReceived(state) || state === 'nosend' || state === 'noget'
+const isOver = (state: OrderState) => state === 'cancel' || state === 'closed' || state === 'refund_agree'
+
 /** The same where no parcel is sent. */
 const withoutParcel: Partial<Record<OrderState, Partial<Shown>>> = {
   nosend: { text: '待使用', desc: '请在有效期内使用' },
@@ -48,9 +53,11 @@ export interface OrderLine {
   dispatch_type_text: string
   /** The newest claim on it; below 0 it was taken back. */
   aftersale?: { id: number; status: number }
+  /** What was paid back for it. */
+  refund?: number
 }
 
-export interface NewOrder {
+interface NewOrder {
   type: string
   /** A line may tell more of its goods, such as the seats of a show. */
   items: OrderLine[]
@@ -62,127 +69,193 @@ export interface NewOrder {
   score_amount?: number
   address?: object
   invoice?: { id: number; title: InvoiceTitle }
+  /** When a show begins for which it holds the tickets. */
+  begins?: number
   /** Puts back what the order holds. Called once, when it ends without a purchase. */
-  giveBack?: () => void
+  giveBack?: (order: Order) => void
   /** What becomes of it once it is paid, if it isn't simply sent. */
   whenPaid?: (order: Order) => OrderState | void
 }
 
-const payments: Record<string, string> = { money: '余额支付', alipay: '支付宝支付', wechat: '微信支付', offline: '货到付款', score: '积分支付' }
+const payments: Record<string, string> = {
+  money: '余额支付',
+  alipay: '支付宝支付',
+  wechat: '微信支付',
+  offline: '货到付款',
+  score: '积分支付',
+}
 
 export interface Order extends NewOrder {
   id: number
   order_sn: string
   me: Member
   state: OrderState
+  /** When it came into each of its states. */
+  since: { unpaid: number } & Partial<Record<OrderState, number>>
   pay_fee: number
-  created: number
   paid?: { at: number; payment: string }
   groupon_id?: number
+  /** Who earns with it: the buyer themselves, who brought them, and who brought those. */
+  agents: (Member | undefined)[]
+}
+
+/** What each of these earns. */
+const rates = [0.05, 0.08, 0.03]
+export const commissionOn = ({ goods_price, goods_num }: Pick<OrderLine, 'goods_price' | 'goods_num'>, level = 1) =>
+  cents(Number(goods_price) * goods_num * rates[level]!)
+
+const isParcel = ({ items }: Order) => items.some(({ dispatch_type }) => dispatch_type === 'express')
+/** It is on its way to its buyer, or waits to be used. */
+export const isToCome = (order: Order) => order.state === 'noget' || (order.state === 'nosend' && !isParcel(order))
+
+/** What others do next, and how long they take. */
+function nextOf(order: Order): [wait: number, state: OrderState] | undefined {
+  if (order.state === 'unpaid') return [PATIENCE, 'closed']
+  if (order.state !== 'nosend') return
+  if (order.begins) return [order.begins - now(), 'completed']
+  return isParcel(order) ? [delays.handling, 'noget'] : [delays.visit, 'nocomment']
 }
 
 /** Orders of one shop, whatever was bought: each area that sells something adds its own. A mark begins their numbers. */
-export function createOrderBook({ move }: ReturnType<typeof createWallets>, mark = '') {
+export function createOrderBook(mark = '') {
+  /** The newest first. */
   const orders: Order[] = []
 
-  function end(order: Order, state: 'cancel' | 'closed' | 'refund_agree') {
-    order.state = state
-    order.giveBack?.()
+  function earn({ agents, me }: Order, line: OrderLine, sign: 1 | -1) {
+    for (const [level, agent] of agents.entries()) {
+      if (agent)
+        move(agent, 'commission', 'commission', sign * commissionOn(line, level), sign > 0 ? '分销佣金' : '佣金扣除', {
+          memo: `${me.nickname}下单`,
+        })
+    }
   }
 
-  /** As they stand now. */
-  function all() {
-    for (const order of orders) {
-      if (order.state === 'unpaid' && order.created + PATIENCE < Date.now()) end(order, 'closed')
-    }
-    return orders
+  function enter(order: Order, state: OrderState) {
+    const wasReceived = isReceived(order.state)
+    order.state = state
+    order.since[state] = now()
+    if (isOver(state)) order.giveBack?.(order)
+    if (isReceived(state) && !wasReceived) for (const line of order.items) if (!line.refund) earn(order, line, 1)
+    const next = nextOf(order)
+    if (next) after(next[0], () => order.state === state && enter(order, next[1]))
+  }
+
+  /** Cash that nobody has handed over yet isn't paid back. */
+  function payBack({ me, order_sn, paid, state }: Order, line: OrderLine, amount: number) {
+    if (paid?.payment === 'offline' && !isReceived(state)) return
+    line.refund = amount
+    if (amount) move(me, 'balance', 'refund', amount, '订单退款', { memo: order_sn })
   }
 
   return {
+    all: orders,
     add(me: Member, order: NewOrder): Order {
       const { goods_amount, dispatch_amount = 0, total_discount_fee = 0 } = order
       const id = orders.length + 1
       const added: Order = {
         ...order,
         id,
-        order_sn: `${mark}${dayjs().format('YYYYMMDDHHmmss')}${String(id).padStart(4, '0')}`,
+        order_sn: `${mark}${stampOf(now())}${String(id).padStart(4, '0')}`,
         me,
         state: 'unpaid',
-        pay_fee: goods_amount + dispatch_amount - total_discount_fee,
-        created: Date.now(),
+        since: { unpaid: now() },
+        pay_fee: cents(goods_amount + dispatch_amount - total_discount_fee),
+        agents: [me, me.parent, me.parent?.parent].map(one => (one?.isAgent ? one : undefined)),
       }
       orders.unshift(added)
+      enter(added, 'unpaid')
       return added
     },
-    /** The newest first. */
-    of: (me: Member) => all().filter(order => order.me === me),
+    of: (me: Member) => orders.filter(order => order.me === me),
     /** By number or id. */
-    find: (name = '') => all().find(({ id, order_sn }) => name === order_sn || name === String(id)),
+    find: (me: Member, name?: string | number) =>
+      orders.find(order => order.me === me && [order.order_sn, String(order.id)].includes(String(name))),
+    enter,
 
     /** Says why it can't be paid, and nothing when it is. */
     pay(order: Order, payment: string) {
       if (order.state !== 'unpaid') return states[order.state].status === 'closed' ? '订单已关闭' : '订单已支付'
       if (payment === 'money') {
-        if (order.me.money < order.pay_fee) return '余额不足'
-        move(order.me, 'money', -order.pay_fee, '订单支付', order.order_sn)
+        if (held(order.me, 'balance') < order.pay_fee) return '余额不足'
+        move(order.me, 'balance', 'purchase', -order.pay_fee, '订单支付', { memo: order.order_sn })
       }
-      order.paid = { at: Date.now(), payment }
-      order.state = order.whenPaid?.(order) ?? 'nosend'
+      order.paid = { at: now(), payment }
+      enter(order, order.whenPaid?.(order) ?? 'nosend')
       return ''
     },
-    cancel: (order: Order) => end(order, 'cancel'),
     refund(order: Order) {
-      if (order.paid?.payment !== 'offline') move(order.me, 'money', order.pay_fee, '订单退款', order.order_sn)
-      end(order, 'refund_agree')
+      payBack(order, order.items[0]!, order.pay_fee)
+      enter(order, 'refund_agree')
+    },
+    /** Pays a line's share of what was paid back, and nothing twice. */
+    refundLine(order: Order, line: OrderLine) {
+      const { me, items, pay_fee, goods_amount, score_amount, state } = order
+      const left = items.reduce((rest, { refund = 0 }) => rest - refund, pay_fee)
+      // What costs points alone is bought by itself.
+      const share = goods_amount ? (Number(line.goods_price) * line.goods_num) / goods_amount : 1
+      payBack(order, line, cents(Math.min(left, pay_fee * share)))
+      if (score_amount) move(me, 'points', 'refund', score_amount, '积分退回', { memo: line.goods_title })
+      if (isReceived(state)) earn(order, line, -1)
     },
   }
 }
+
+/** What somebody has spent, less what they got back. */
+export const spentOn = (orders: Order[]) =>
+  orders.reduce(
+    (sum, { paid, pay_fee, items }) => items.reduce((rest, { refund = 0 }) => rest - refund, sum + (paid ? pay_fee : 0)),
+    0,
+  )
 
 const itemButtons: Partial<Record<OrderState, string[]>> = {
   noget: ['aftersale'],
   nocomment: ['comment', 'aftersale'],
   completed: ['aftersale', 'buy_again'],
 }
-const claimButton = ({ aftersale }: OrderLine) =>
+const claimButton = (aftersale: OrderLine['aftersale']) =>
   !aftersale ? 'aftersale' : aftersale.status < 0 ? 're_aftersale' : 'aftersale_info'
 
 /** An order as its buyer gets it. */
-export function shownOrder({ state, created, paid, ...order }: Order) {
-  const isParcel = order.items.some(({ dispatch_type }) => dispatch_type === 'express')
-  const { status, text, desc, btns } = { ...states[state], ...(!isParcel && withoutParcel[state]) }
-  const refund_fee = state === 'refund_agree' ? order.pay_fee : 0
+export function shownOrder(order: Order) {
+  const { id, state, since, paid, pay_fee, groupon_id, invoice } = order
+  const { status, text, desc, btns } = { ...states[state], ...(!isParcel(order) && withoutParcel[state]) }
   const paysLater = paid?.payment === 'offline'
   return {
     ...order,
     me: undefined,
+    agents: undefined,
     status: paysLater && status === 'paid' ? 'pending' : status,
     status_code: state,
     status_text: text,
     status_desc: desc,
-    btns: [...btns, ...(order.groupon_id && state !== 'groupon_ing' ? ['groupon'] : []), ...(order.invoice ? ['invoice'] : [])],
-    qrcode: order.type === 'set_meal' && status !== 'unpaid' && status !== 'closed' ? `MEAL-${order.order_sn}` : '',
-    is_verification: Number(['nocomment', 'completed'].includes(state)),
-    activity_type: order.groupon_id ? 'groupon' : null,
+    btns: [...btns, ...(groupon_id && state !== 'groupon_ing' ? ['groupon'] : []), ...(invoice ? ['invoice'] : [])],
+    qrcode: order.type === 'set_meal' && isHeld(state) ? `MEAL-${order.order_sn}` : '',
+    is_verification: Number(isReceived(state)),
+    activity_type: groupon_id ? 'groupon' : null,
     goods_amount: yuan(order.goods_amount),
     dispatch_amount: yuan(order.dispatch_amount ?? 0),
     total_discount_fee: yuan(order.total_discount_fee ?? 0),
-    pay_fee: yuan(order.pay_fee),
+    pay_fee: yuan(pay_fee),
     score_amount: order.score_amount ?? 0,
-    create_time: time(created),
+    create_time: time(since.unpaid),
     paid_time: paid && !paysLater ? time(paid.at) : '',
     pay_mode: paysLater ? 'offline' : 'online',
     pay_types_text: paid ? [payments[paid.payment] ?? paid.payment] : [],
-    ext: { expired_time: state === 'unpaid' ? Math.floor((created + PATIENCE) / 1000) : 0, offline_status: 'enable', groupon_id: order.groupon_id },
-    items: order.items.map((line, at) => ({
+    ext: {
+      expired_time: state === 'unpaid' ? Math.floor((since.unpaid + PATIENCE) / 1000) : 0,
+      offline_status: 'enable',
+      groupon_id,
+    },
+    items: order.items.map(({ aftersale, refund = 0, ...line }, at) => ({
       ...line,
-      aftersale: undefined,
-      id: order.id * 10 + at,
-      order_id: order.id,
-      dispatch_status: Number(['noget', 'nocomment', 'completed'].includes(state)),
+      id: id * 10 + at,
+      order_id: id,
+      // Codes come at once.
+      dispatch_status: Number(isHeld(state) && (state !== 'nosend' || line.dispatch_type === 'autosend')),
       status_text: '',
-      refund_fee: yuan(at ? 0 : refund_fee),
-      btns: (itemButtons[state] ?? []).map(button => (button === 'aftersale' ? claimButton(line) : button)),
-      ext: { aftersale_id: line.aftersale?.id },
+      refund_fee: yuan(refund),
+      btns: (itemButtons[state] ?? []).map(button => (button === 'aftersale' ? claimButton(aftersale) : button)),
+      ext: { aftersale_id: aftersale?.id },
     })),
   }
 }

@@ -1,4 +1,5 @@
 import type { Hono } from 'hono'
+import type { OpenedShare } from './agents.ts'
 import { ok, refused, signIn, type Answers, type Shop } from './kit.ts'
 import type { Member } from './members.ts'
 
@@ -6,7 +7,7 @@ import type { Member } from './members.ts'
 const read = ({ payload = '{}' }: Record<string, string>) => JSON.parse(decodeURIComponent(payload)) as Record<string, string>
 
 /** Signing in with accounts at WeChat and Apple. */
-export function outside({ members }: Shop): Answers {
+export function outside({ members, shares }: Shop): Answers {
   /** Whose the account is that a code stands for; nobody's yet, if it is new here. */
   const owners = new Map<string | undefined, Member | undefined>([
     ['wechat-bound', members.withAccount('13800000002')],
@@ -16,8 +17,10 @@ export function outside({ members }: Shop): Answers {
   const enter: Answers['third.wechat.login'] = ({ data, context }) => {
     const { code, token = code } = read(data)
     if (!owners.has(token)) return refused('授权已失效，请重试')
-    const member = owners.get(token) ?? members.join({ nickname: '晚风' })
+    const known = owners.get(token)
+    const member = known ?? members.join({ nickname: '晚风' })
     owners.set(token, member)
+    shares.open(member, data.shareInfo as OpenedShare, !known)
     return signIn(context, member)
   }
 

@@ -1,5 +1,5 @@
 import type { Context, Hono } from 'hono'
-import { paymentPage } from '../paymentPage.ts'
+import { paymentPage } from '../outside/paymentPage.ts'
 import { ok, refused, type Answers, type Shop } from './kit.ts'
 
 /** Where an order is paid outside the shop; a caller adds `redirect_url`, the address to return to. */
@@ -7,7 +7,8 @@ export const paymentAddress = ({ req }: Context, shop: string, query: { order_sn
   new URL(`/shop-backend/${shop}/pay?${new URLSearchParams(query)}`, req.url).href
 
 /** Whether it buys goods or tops a balance up. */
-const find = ({ orders, recharges }: Shop, order_sn?: string) => orders.find(order_sn) ?? recharges.find(order_sn)
+const find = ({ orders, recharges }: Shop, wanted?: string) =>
+  [...orders.all, ...recharges.all].find(({ order_sn }) => order_sn === wanted)
 
 /** What the shop needs to have an order paid in one of its ways. */
 export const pay = (shop: Shop): Answers => ({

@@ -31,6 +31,8 @@ const dispatches: Record<ShopName, typeof parcel> = {
   takeaway: { dispatch_type: 'selfetch', dispatch_type_text: '到店使用或配送', fee: 0 },
 }
 const FREE_FROM = 59
+/** A ticket to eat with comes as a number. */
+const code = { dispatch_type: 'autosend', dispatch_type_text: '自动发货' }
 
 export const promotion = { full: 100, discount: 10 }
 
@@ -39,6 +41,7 @@ const sum = (lines: Line[]) => lines.reduce((total, { price, goods_num }) => tot
 /** Works out what an order costs. */
 export function createPricing({ name, catalogue, coupons, activities }: Shop) {
   const { fee, ...dispatch } = dispatches[name]
+  const dispatchOf = ({ title }: Goods) => (title.endsWith('券') ? code : dispatch)
 
   function costOf(price: string, { order_type, activity_id }: Request) {
     if (order_type === 'score') return activities.inPoints(price)
@@ -58,9 +61,7 @@ export function createPricing({ name, catalogue, coupons, activities }: Shop) {
     return coupons.all
       .filter(({ id }) => coupons.taken(me).get(id) === 'can_use')
       .map(coupon => {
-        const meant = coupon.items_value.length
-          ? lines.filter(({ goods }) => coupon.items_value.includes(goods))
-          : lines
+        const meant = coupon.items_value.length ? lines.filter(({ goods }) => coupon.items_value.includes(goods)) : lines
         const fault = !meant.length ? '所选商品不在适用范围内' : sum(meant) < coupon.enough ? `还未满${coupon.enough}元` : ''
         const off = coupon.type === 'reduce' ? Number(coupon.amount) : sum(meant) * (1 - Number(coupon.amount) / 10)
         return { coupon, fault, off: Math.min(off, sum(meant)) }
@@ -79,5 +80,5 @@ export function createPricing({ name, catalogue, coupons, activities }: Shop) {
     return { lines, goods_amount, score_amount, dispatch_amount, inPromotion, promo, off, coupon: used?.coupon }
   }
 
-  return { dispatch, linesOf, couponsFor, price }
+  return { dispatchOf, linesOf, couponsFor, price }
 }

@@ -1,5 +1,5 @@
 import { yuan } from '../kit.ts'
-import { picture, type PictureKind } from '../pictures.ts'
+import { picture, type PictureKind } from '../outside/pictures.ts'
 
 /** Groups of options, each with what it adds to the price. */
 export type Choices = Record<string, Record<string, number>>

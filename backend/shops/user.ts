@@ -1,5 +1,7 @@
 import { isMobile, yuan } from '../kit.ts'
-import { picture } from '../pictures.ts'
+import { held } from '../world/ledger.ts'
+import type { OpenedShare } from './agents.ts'
+import { isToCome, spentOn } from './orderBook.ts'
 import { ok, refused, signIn, type Answers, type Shop } from './kit.ts'
 
 /** The code of every SMS that a shop sends. */
@@ -14,7 +16,7 @@ function faultIn({ mobile, code }: Record<string, string>) {
 }
 
 /** Accounts: signing in, registering, and what their owners change. */
-export const user = ({ members, orders, coupons }: Shop): Answers => ({
+export const user = ({ members, orders, coupons, shares }: Shop): Answers => ({
   'app.sendSms': ({ data }) => (isMobile(data.mobile) ? ok(null, '发送成功') : refused('手机号格式错误')),
   'user.accountLogin': ({ data, context }) => {
     const member = members.withAccount(data.account)
@@ -31,7 +33,9 @@ export const user = ({ members, orders, coupons }: Shop): Answers => ({
     const fault = faultIn(data) ?? (members.withAccount(mobile) && '该手机号已注册，请直接登录')
     if (fault) return refused(fault)
     if (!isPassword(password)) return refused('密码至少6位')
-    return signIn(context, members.join({ nickname: `用户${mobile.slice(-4)}`, mobile, password }))
+    const member = members.join({ nickname: `用户${mobile.slice(-4)}`, mobile, password })
+    shares.open(member, data.shareInfo as OpenedShare)
+    return signIn(context, member)
   },
   'user.resetPassword': ({ data, member, context }) => {
     const owner = members.withAccount(data.mobile)
@@ -69,23 +73,30 @@ export const user = ({ members, orders, coupons }: Shop): Answers => ({
   'user.logout': () => ok(),
   'user.logoff': () => ok(null, '账号已注销'),
   'user.profile': ({ me }) => {
-    const { id, nickname, avatar, gender, username, mobile, password, score, money, commission } = me
-    const spent = orders.of(me).reduce((sum, { paid, pay_fee }) => sum + (paid ? pay_fee : 0), 0)
+    const { id, nickname, avatar, gender, username, mobile, password, parent } = me
     return ok({
-      ...{ id, nickname, avatar, gender, username, mobile, score },
-      money: yuan(money),
-      commission: yuan(commission),
-      total_consume: yuan(spent),
-      // Whoever came by the phone app was brought by somebody.
-      parent_user: money ? { nickname: '许知夏', avatar: picture('许', 'face') } : null,
+      ...{ id, nickname, avatar, gender, username, mobile },
+      score: held(me, 'points'),
+      money: yuan(held(me, 'balance')),
+      commission: yuan(held(me, 'commission')),
+      total_consume: yuan(spentOn(orders.of(me))),
+      parent_user: parent ? { nickname: parent.nickname, avatar: parent.avatar } : null,
       verification: { username: !!username, password: !!password, mobile: !!mobile },
     })
   },
   'user.numData': ({ me }) => {
     const count = (state: string) => orders.of(me).filter(order => order.state === state).length
-    const order_num = { unpaid: count('unpaid'), noget: count('noget'), nocomment: count('nocomment'), aftersale: 0 }
+    const aftersale = orders
+      .of(me)
+      .flatMap(({ items }) => items)
+      .filter(line => line.aftersale?.status === 0).length
+    const order_num = {
+      unpaid: count('unpaid'),
+      noget: orders.of(me).filter(isToCome).length,
+      nocomment: count('nocomment'),
+      aftersale,
+    }
     const coupons_num = [...coupons.taken(me).values()].filter(state => state === 'can_use').length
     return ok({ user_id: me.id, coupons_num, order_num })
   },
-  'user.share.add': ({ me }) => ok({ user_id: me.id }),
 })

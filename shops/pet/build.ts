@@ -1,10 +1,11 @@
 import { CircleUserRound, Crown, House, LayoutGrid, Store } from '@lucide/vue'
+import { servers } from '../servers'
 import type { ShopBuild } from '../template/core/build'
 
 export const build: ShopBuild = {
   name: 'Miravo',
-  accent: '#0d9c80',
-  shopBaseUrl: import.meta.env.VITE_PET_SHOP_URL ?? '/shop-backend/pet',
+  colours: { '--color-accent': '#0d9c80', '--text-color-accent': '#087a63' },
+  shopBaseUrl: servers.pet,
   tokenKey: 'petToken',
   home: 'pages/index/home',
   tabBar: [

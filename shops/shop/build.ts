@@ -1,10 +1,10 @@
 import { CircleUserRound, House, LayoutGrid, ShoppingCart } from '@lucide/vue'
+import { servers } from '../servers'
 import type { ShopBuild } from '../template/core/build'
 
 export const build: ShopBuild = {
   name: 'Zubo商城',
-  accent: '#ff6633',
-  shopBaseUrl: import.meta.env.VITE_SHOP_URL ?? '/shop-backend/shop',
+  shopBaseUrl: servers.shop,
   tokenKey: 'shopToken',
   home: 'pages/index/index',
   tabBar: [

@@ -2,6 +2,7 @@ import { BedDouble, CircleUserRound, Clapperboard, House, Sparkles } from '@luci
 import { until } from '@vueuse/core'
 import { defineAsyncComponent } from 'vue'
 import { currentPage } from '../../host/stack'
+import { servers } from '../servers'
 import type { ShopBuild } from '../template/core/build'
 import { useAppStore } from '../template/core/stores/app'
 import { useUserStore } from '../template/core/stores/user'
@@ -13,8 +14,7 @@ const orderCard = () => import('./blocks/OrderCard.vue')
 
 export const build: ShopBuild = {
   name: 'Vantrel',
-  accent: '#ff6633',
-  shopBaseUrl: import.meta.env.VITE_TAKEAWAY_URL ?? '/shop-backend/takeaway',
+  shopBaseUrl: servers.takeaway,
   tokenKey: 'token',
   home: 'pages/index/index',
   tabBar: [
@@ -62,6 +62,7 @@ export const build: ShopBuild = {
       component: () => import('../template/order/ListPage.vue'),
       props: {
         searches: true,
+        types: ['set_meal', 'goods'],
         tabs: [
           { type: '0', text: '全部' },
           { type: '1', text: '进行中', states: ['nosend', 'noget'] },
@@ -110,8 +111,7 @@ export const build: ShopBuild = {
       void app.init(id)
       app.getshoptype('waimai')
     },
-    latandlon: (place: { longitude?: string | number; latitude?: string | number } | undefined) =>
-      useFilmStore().setPlace(place),
+    latandlon: (place: { longitude?: string | number; latitude?: string | number } | undefined) => useFilmStore().setPlace(place),
     /** The login comes after this message. Who has gone elsewhere by then stays there. */
     async movie() {
       const page = currentPage.value

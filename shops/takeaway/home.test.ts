@@ -75,7 +75,7 @@ test('the category page opens on the category of its link and keeps it under "al
 test('a link to the home page may bring a login, which stays nowhere in sight', async () => {
   const before = history.length
   await openShop('takeaway', 'pages/index/index?Authorization=takeaway-1002&page=%2Fpages%2Findex%2Fcart', {
-    stored: signedInAtShops,
+    stored: { token: 'of-last-year' },
   })
   await expect.poll(() => useUserStore().userInfo.nickname).toBe('周野')
   expect(currentPage.value!.entry.path).toBe('pages/index/cart')
@@ -83,6 +83,14 @@ test('a link to the home page may bring a login, which stays nowhere in sight', 
   history.back()
   await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/index')
   expect(location.hash + JSON.stringify(history.state)).not.toContain('takeaway-1002')
+})
+
+test('a login that a link brings takes nobody else’s place', async () => {
+  const { sentTo } = await openShop('takeaway', 'pages/index/index?Authorization=takeaway-1002', { stored: signedInAtShops })
+  // As the shop starts, and before the link's login could count.
+  await expect.poll(() => sentTo('user.profile').length).toBe(2)
+  await expect.poll(() => useUserStore().userInfo.nickname).toBe('林小满')
+  expect(localStorage.getItem('token')).toBe(signedInAtShops.token)
 })
 
 test('pages share the goods that was shared last, in the name of who is signed in', async () => {

@@ -1,15 +1,22 @@
 import { onBackPress, usePage } from '../../host/page'
 import { confirm } from '../../host/say'
 
-/** Who goes back from a form is asked first, because nothing of it is kept. Nobody is asked where there is nothing to lose. */
-export function useLeaveQuestion(isFilled = () => true) {
+/**
+ * Who goes back from a form is asked first, because nothing of it is kept. With what the form holds, nobody is asked
+ * who has changed nothing.
+ */
+export function useLeaveQuestion(held?: () => unknown) {
   const { close } = usePage()
+  const now = () => JSON.stringify(held?.())
+  let stored = now()
   async function ask() {
     if (await confirm({ title: '警告', text: '返回后不保存已填写内容' })) close()
   }
   onBackPress(() => {
-    if (!isFilled()) return false
+    if (held && now() === stored) return false
     void ask()
     return true
   })
+  /** What the form was just filled with is no loss. */
+  return { settle: () => void (stored = now()) }
 }

@@ -6,7 +6,13 @@ const built = (items: object[]) => ({
 })
 
 test('blocks show with what they need, whatever else the page holds', async () => {
-  const article = { article_id: 1, article_title: '本地探店指南', actual_views: 9, create_time: '2026-12-01', image: { file_path: '' } }
+  const article = {
+    article_id: 1,
+    article_title: '本地探店指南',
+    actual_views: 9,
+    create_time: '2026-12-01',
+    image: { file_path: '' },
+  }
   const { screen } = await openApp('pages/diy-page/diy-page?page_id=7', {
     answers: built([
       { type: 'product', data: null, style: {} },

@@ -2,13 +2,13 @@ import type { Article } from '../../shell/ArticleRow.vue'
 import type { Coupon } from '../../shell/goods/coupon'
 
 /** Sends on where the operator wants it to. */
-export interface Linked {
+interface Linked {
   image_url: string
   text: string
   link_url: string
 }
 
-export interface DiyGoods {
+interface DiyGoods {
   product_id: number
   product_name: string
   product_image: string
@@ -18,7 +18,7 @@ export interface DiyGoods {
   assemble_num?: number
 }
 
-export interface Store {
+interface Store {
   store_id: number
   store_name: string
   logo: string
@@ -44,7 +44,7 @@ interface Contents {
   guide: null
 }
 
-export interface DiyStyle {
+interface DiyStyle {
   /** What a notice, a title or a rich text says. */
   text?: string
   link_url?: string

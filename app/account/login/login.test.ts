@@ -95,11 +95,13 @@ test('a new user registers on the web page, and is who signs in there in place o
   await sees('请同意并勾选协议内容')
   await agree()
   await fill('请填写手机号', '13911112222')
+  await press('获取验证码')
   await fill('请输入密码', 'zubo2027')
   await fill('请确认密码', 'zubo2027')
   await fill('请填写验证码', '123456')
   await press('注册')
   await sees('注册成功')
+  expect(sentTo('user.useropen/sendCode')[0]!.data.type).toBe('register')
   expect(sentTo('user.useropen/register')[0]!.data).toMatchObject({ invitation_id: '0', reg_source: 'h5' })
 
   await press('使用密码登录')
@@ -118,6 +120,9 @@ test.each([
   { by: '抖音登录', outcome: '允许，但回应的不是这次请求', says: '授权已失效，请重试' },
 ])('$by: $outcome', async ({ by, outcome, says, ends = LOGIN, token = '' }) => {
   const { press, sees, agree, sentTo } = await openLogin()
+  // Nobody is led out of the app before they have agreed.
+  await press(by)
+  await press('不同意')
   await agree()
   await press(by)
   await press(outcome)
@@ -225,7 +230,7 @@ test('during the review of an iPhone app visitors come in, and nothing else offe
   await press('游客登录')
   await expect.poll(path).toBe(HOME)
   expect(currentUser()?.nickName).toBe('游客')
-  await expect.poll(() => useMessaging().isSdkReady).toBe(true)
+  await expect.poll(() => useMessaging().state).toBe('ready')
 })
 
 test('fifteen quick taps on the title switch the debugger', async () => {

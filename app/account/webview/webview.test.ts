@@ -62,7 +62,11 @@ test.each([
 
 test.each([
   ['a tab', 'pages/remy/remy?from=a', ['pages/remy/remy']],
-  ['another page', 'pages/index/agreement?navBarTitle=a', ['pages/index/agreement', 'pages/index/agreement']],
+  [
+    'another page',
+    'pages/index/agreement?navBarTitle=a',
+    ['pages/reindex/reindex', 'pages/index/agreement', 'pages/index/agreement'],
+  ],
   ['nowhere', '', ['pages/reindex/reindex']],
 ])('the capsule leads back to %s', async (_, opener, stack) => {
   const { screen } = await openApp(opener || HOST, { stored: signedIn })

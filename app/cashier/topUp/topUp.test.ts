@@ -1,18 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
-import { clearNoNum } from './amount'
-
-test.each([
-  ['.', '0.'],
-  ['.5', '5'],
-  ['12.345', '12.34'],
-  ['1..5', '1.5'],
-  ['1.2.3', '1.23'],
-  ['007', '7'],
-  ['¥8元', '8'],
-  ['', ''],
-])('an amount typed as "%s" becomes "%s"', (typed, amount) => expect(clearNoNum(typed)).toBe(amount))
 
 test('a top-up is paid outside and then stands in the balance', async () => {
   const opened = vi.spyOn(window, 'open').mockReturnValue(null)
@@ -21,7 +9,7 @@ test('a top-up is paid outside and then stands in the balance', async () => {
   const confirm = screen.getByRole('button', { name: '确认充值' })
   await expect.element(confirm).toBeDisabled()
   const field = screen.getByPlaceholder('请输入充值金额')
-  await field.fill('0.')
+  await field.fill('0.0')
   await confirm.click()
   await expect.element(screen.getByText('请选择或输入充值金额')).toBeVisible()
   await screen.getByRole('button', { name: '100', exact: true }).click()
@@ -30,7 +18,7 @@ test('a top-up is paid outside and then stands in the balance', async () => {
 
   await expect.element(screen.getByText('¥100.00')).toBeVisible()
   await screen.getByRole('button', { name: '立即支付' }).click()
-  await vi.waitFor(() => expect(opened).toHaveBeenCalled())
+  await expect.poll(() => opened).toHaveBeenCalled()
   const paid = await fetch(opened.mock.calls[0]![0] as string, { method: 'POST' })
   expect(await paid.text()).toContain('支付成功')
   opened.mockRestore()
@@ -53,7 +41,7 @@ test('a plan is paid by the phone, with what it gives on top', async () => {
   expect(screen.getByText(/余额抵扣/).elements()).toHaveLength(0)
   await screen.getByRole('button', { name: '立即支付' }).click()
   await screen.getByText('支付成功').click()
-  await vi.waitFor(() => expect(currentPage.value!.entry.path).toBe('pages/remy/remy'))
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/remy/remy')
   const { data } = await (await fetch(`/api/user.user/userInfo?token=${signedIn.token}`)).json()
   expect(data.balance).toBe('7035.50')
 })

@@ -1,12 +1,11 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
 
 test('a pioneer finds, sorts and invites partners of each role', async () => {
   const { screen, sentTo } = await openApp('pages/remy/delivery/my_team', { stored: signedIn })
-  const lists = () =>
-    sentTo('takeaway.Salesman/getTeamLists').map(({ data: { type, mobile, order } }) => [type, mobile, order])
+  const lists = () => sentTo('takeaway.Salesman/getTeamLists').map(({ data: { type, mobile, order } }) => [type, mobile, order])
   await expect.element(screen.getByText('13957120418')).toBeVisible()
   await screen.getByPlaceholder('请输入手机号搜索').fill('1875')
   await userEvent.keyboard('{Enter}')
@@ -53,5 +52,5 @@ test.each([
   await expect.element(screen.getByText('邀请入驻')).not.toBeInTheDocument()
   const centres = await openApp(`pages/remy/${folder}/store_management?type=2`, { stored: signedIn })
   await expect.element(centres.screen.getByRole('button', { name: '邀请入驻' })).toBeVisible()
-  await vi.waitFor(() => expect(currentPage.value!.title).toBe('配送中心管理'))
+  await expect.poll(() => currentPage.value!.title).toBe('配送中心管理')
 })

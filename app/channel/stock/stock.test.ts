@@ -1,11 +1,11 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { open } from '../../../host/navigate'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
 
 const folder = 'pages/remy/delivery'
 const arrive = (path: string, query = {}) =>
-  vi.waitFor(() => expect(currentPage.value).toMatchObject({ entry: { path: `${folder}/${path}` }, query }))
+  expect.poll(() => currentPage.value).toMatchObject({ entry: { path: `${folder}/${path}` }, query })
 
 async function openStock(path: string, answers = {}) {
   const opened = await openApp(`${folder}/${path}`, { stored: signedIn, answers })
@@ -58,13 +58,16 @@ test('nobody decides on numbers that are still being stored', async () => {
   await press('修改数量', '修改完成')
   const approve = screen.getByRole('button', { name: '确认' })
   await expect.element(approve).toBeDisabled()
-  await vi.waitFor(() => expect(sentTo('takeaway.GoodsApply/edit')).toHaveLength(1))
+  await expect.poll(() => sentTo('takeaway.GoodsApply/edit')).toHaveLength(1)
   store()
   await expect.element(screen.getByText('修改成功')).toBeVisible()
   await expect.element(approve).toBeEnabled()
+  await press('驳回')
+  await expect.element(screen.getByText('驳回成功')).toBeVisible()
+  expect(sentTo('takeaway.GoodsApply/audit')[0]!.data.status).toBe('2')
 })
 
-test('a return reaches at most the stock; a larger number from before can only be lowered', async () => {
+test('a return reaches at most the stock, whatever was entered for a purchase', async () => {
   const { screen, press, amount } = await openStock('my_stock?type=4')
   await press('采购')
   await amount('骑手头盔').fill('20')
@@ -72,7 +75,7 @@ test('a return reaches at most the stock; a larger number from before can only b
   const more = screen.getByLabelText('冷链冰袋的数量').getByRole('button').last()
   for (let tap = 0; tap < 5; tap++) (more.element() as HTMLElement).click()
   await press('确认')
-  await expect.element(screen.getByText('退货总数：23')).toBeVisible()
+  await expect.element(screen.getByText('退货总数：15')).toBeVisible()
 })
 
 test('merchants receive no applications, and none are asked for', async () => {

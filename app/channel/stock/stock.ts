@@ -65,7 +65,7 @@ export interface GoodsApplication {
 
 /** Awaits a decision. */
 export const WAITING = 0
-export const statusColours = ['#ff9d14', '#00c777', '#f37373']
+export const statusColours = ['var(--color-wait)', 'var(--color-good)', 'var(--color-bad)']
 
 /** The applications that a partner sent, and those to decide on. */
 export const SENT = 1

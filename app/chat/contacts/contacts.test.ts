@@ -8,7 +8,11 @@ test('names stand under the letters of their readings', () => {
   expect(Object.keys(names).map(letterOf)).toEqual(Object.values(names))
   const friend = (userID: string, nick: string) => ({ userID, profile: { userID, nick, avatar: '' } })
   const sections = sectionsOf([friend('1', '周野'), friend('2', '陈'), friend('3', '赵'), friend('1', '郑野'), friend('138', '')])
-  expect(sections.map(({ key, friendList }) => key + friendList.map(({ profile }) => profile.nick).join())).toEqual(['#', 'C陈', 'Z郑野,赵'])
+  expect(sections.map(({ key, friendList }) => key + friendList.map(({ profile }) => profile.nick).join())).toEqual([
+    '#',
+    'C陈',
+    'Z郑野,赵',
+  ])
 })
 
 test('a person is found by their number and chatted with', async () => {
@@ -24,17 +28,22 @@ test('a person is found by their number and chatted with', async () => {
   await arrive('pages_im/index/chat', { toAccount: '许知夏' })
 })
 
+const waiting = { 'messaging/joinGroup': { code: 1, data: { isWaiting: true } } }
 test.each([
-  ['@TGS#TANDIAN01', '进入群聊'],
-  ['@TGS#CHIHUO02', '申请加群'],
-])('the group %s is found and entered by "%s"', async (id, button) => {
-  const { screen } = await openApp('pages_im/index/search', { stored: signedIn })
+  ['@TGS#TANDIAN01', '进入群聊', {}],
+  ['@TGS#CHIHUO02', '申请加群', {}],
+  ['@TGS#CHIHUO02', '申请加群', waiting],
+])('the group %s is found and entered by "%s", unless its owner must agree first', async (id, button, answers) => {
+  const { screen } = await openApp('pages_im/index/search', { stored: signedIn, answers })
   const field = screen.getByPlaceholder('请输入群名称')
-  await expect.poll(async () => {
-    await field.fill(id)
-    field.element().dispatchEvent(new KeyboardEvent('keypress', { keyCode: 13, bubbles: true }))
-    return screen.getByRole('button', { name: button }).elements().length
-  }).toBe(1)
+  await expect
+    .poll(async () => {
+      await field.fill(id)
+      field.element().dispatchEvent(new KeyboardEvent('keypress', { keyCode: 13, bubbles: true }))
+      return screen.getByRole('button', { name: button }).elements().length
+    })
+    .toBe(1)
   await screen.getByRole('button', { name: button }).click()
-  await arrive('pages_im/index/chat', { type: 'GROUP' })
+  if (answers === waiting) await expect.element(screen.getByText('已申请加群，请等待群主同意')).toBeVisible()
+  else await arrive('pages_im/index/chat', { type: 'GROUP' })
 })

@@ -2,8 +2,10 @@ import { expect, test } from 'vitest'
 import { back } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
 import { codeOn } from '../../../test/codeOn'
-import { openApp, signedIn } from '../../../test/openApp'
+import { lost, openApp, signedIn } from '../../../test/openApp'
 import { phoneOf } from '../../../test/otherPhone'
+import type { Sent } from '../../../test/phone'
+import { openGroupChat } from '../../shell/messaging/openChat'
 
 const open = (path: string) => openApp(path, { stored: signedIn })
 
@@ -47,6 +49,28 @@ test('a group is made, gets a member, another name and a notice, and is left', a
   await expect.element(screen.getByText('夜跑 & 早餐')).not.toBeInTheDocument()
 })
 
+test('a group whose answer was lost is made once, and its chat tells who has been removed', async () => {
+  const { screen, sentTo } = await openApp('pages_im/index/create', {
+    stored: signedIn,
+    answers: { 'messaging/createGroup': ({ data }: Sent) => (data.name === '夜跑小队' ? lost : undefined) },
+  })
+  await screen.getByPlaceholder('请输入群名称').fill('夜跑小队')
+  for (const answer of ['网络异常，请稍后重试', '创建成功']) {
+    await screen.getByRole('button', { name: '创建群组' }).click()
+    await expect.element(screen.getByText(answer)).toBeVisible()
+  }
+  expect(sentTo('messaging/createGroup')).toHaveLength(1)
+
+  const groupID = 'ABCDEFGHIJKLMNOP'
+  const zhouye = await phoneOf('13800000002')
+  await zhouye.ask('createGroup', { groupID, type: 'public', name: '早餐地图' })
+  await zhouye.ask('addMember', { groupID, userIDList: ['13800000001'] })
+  openGroupChat(groupID)
+  await expect.element(screen.getByPlaceholder('发消息')).toBeVisible()
+  await zhouye.ask('removeMembers', { groupID, userIDList: ['13800000001'] })
+  await expect.element(screen.getByText('你已不在该群聊中，无法收发消息')).toBeVisible()
+})
+
 test('the overview of a group has its members also when the app starts there', async () => {
   const { screen } = await open('pages_im/index/members?conversationID=GROUP%40TGS%23TANDIAN01')
   await expect.element(screen.getByRole('button', { name: '许知夏' })).toBeVisible()
@@ -57,7 +81,10 @@ test('who runs a group removes others, but not its owner; plain members change n
   await screen.getByRole('button', { name: '周末探店达人群' }).click()
   await screen.getByRole('button', { name: '聊天详情' }).click()
   const sheet = screen.getByRole('dialog', { name: '选择群成员' })
-  for (const [name, answer] of [['林小满', '群主不能移除'], ['方糖', '操作成功']] as const) {
+  for (const [name, answer] of [
+    ['林小满', '群主不能移除'],
+    ['方糖', '操作成功'],
+  ] as const) {
     if (!sheet.elements().length) await screen.getByRole('button', { name: '移除' }).click()
     await sheet.getByRole('checkbox', { name }).click()
     await sheet.getByRole('button', { name: '确认' }).click()
@@ -68,7 +95,11 @@ test('who runs a group removes others, but not its owner; plain members change n
 
   const zhouye = await phoneOf('13800000002')
   const groupID = '@TGS#TANDIAN01'
-  for (const [route, data] of [['setGroup', { name: '我的群' }], ['removeMembers', { userIDList: ['13800000003'] }], ['dismissGroup', {}]] as const) {
+  for (const [route, data] of [
+    ['setGroup', { name: '我的群' }],
+    ['removeMembers', { userIDList: ['13800000003'] }],
+    ['dismissGroup', {}],
+  ] as const) {
     expect(await zhouye.ask(route, { groupID, ...data })).toMatchObject({ code: 0 })
   }
 })
@@ -79,15 +110,23 @@ test('the code of a group lets others in; where the owner is asked, a request wa
   await screen.getByRole('button', { name: '聊天详情' }).click()
   await screen.getByRole('button', { name: '群二维码名片' }).click()
   expect(await codeOn(screen.getByAltText('群二维码'))).toBe('@TGS$XUANPIN03')
+  back()
+  await screen.getByRole('switch').first().click()
+  await expect.element(screen.getByText('已开启消息免打扰')).toBeVisible()
 
   const zhouye = await phoneOf('13800000002')
   await zhouye.ask('joinGroup', { groupID: '@TGS#XUANPIN03', applyMessage: '我会泡茶' })
-  for (let page = 0; page < 3; page++) back()
+  back()
+  back()
+  await expect.element(screen.getByRole('button', { name: '秋茶选品小组' }).getByLabelText('消息免打扰')).toBeVisible()
   await screen.getByRole('button', { name: '系统通知' }).click()
   await expect.element(screen.getByText(/周野 申请加入群聊.*我会泡茶/)).toBeVisible()
   await screen.getByRole('button', { name: '处理' }).first().click()
   await screen.getByRole('button', { name: '同意' }).click()
   await expect.element(screen.getByText('已同意申请')).toBeVisible()
   await expect.element(screen.getByText(/我会泡茶/)).not.toBeInTheDocument()
-  expect(await zhouye.ask('group', { groupID: '@TGS#XUANPIN03' })).toMatchObject({ data: { memberCount: 4 } })
+  await screen.getByRole('button', { name: '处理' }).click()
+  await screen.getByRole('button', { name: '拒绝' }).click()
+  await expect.element(screen.getByText('暂无系统消息')).toBeVisible()
+  expect(await zhouye.ask('searchGroup', { groupID: '@TGS#XUANPIN03' })).toMatchObject({ data: { memberCount: 4 } })
 })

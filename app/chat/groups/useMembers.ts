@@ -1,14 +1,22 @@
-import { ref, watch } from 'vue'
+import { watch } from 'vue'
+import { onShow } from '../../../host/page'
+import { usePagedList } from '../../../ui/usePagedList'
 import { im } from '../../shell/messaging/im'
 import type { Member } from '../../shell/messaging/records'
 
-/** The first hundred members of a group, read by `load` and when the group becomes known. They stay when newer ones can't be had. */
+const PAGE = 100
+
+/** The members of a group, read once the group is known and whenever the page shows. */
 export function useMembers(groupID: () => string | undefined) {
-  const members = ref<Member[]>([])
-  async function load() {
-    const id = groupID()
-    if (id) members.value = await im.members(id, 100).catch(() => members.value)
-  }
+  const members = usePagedList<Member>(
+    ({ userID }) => userID,
+    async (_, offset) => {
+      const rows = await im.members(groupID()!, { count: PAGE, offset }).catch(() => undefined)
+      return rows && { rows, more: rows.length === PAGE }
+    },
+  )
+  const load = () => groupID() && members.refresh()
   watch(groupID, load)
-  return { members, load }
+  onShow(load)
+  return members
 }

@@ -1,7 +1,6 @@
-import { hideLoading, showLoading, toast } from '../../../host/say'
+import { toast } from '../../../host/say'
 import type { Attachment } from '../../shell/messaging/conversations'
-import type { Said } from '../../shell/messaging/records'
-import { uploadFile } from '../../shell/uploadFile'
+import { kindOf, openable } from '../texts'
 import type { Recording } from './useRecorder'
 
 /** Its size goes along, so that it has its place in the list before it is there. */
@@ -12,7 +11,15 @@ export async function pictureMessage(file: File): Promise<Attachment> {
   return {
     file,
     kind: 'image',
-    says: url => ({ type: 'picture', payload: { imageInfoArray: [{ url, ...size }, { url, ...size }] } }),
+    says: url => ({
+      type: 'picture',
+      payload: {
+        imageInfoArray: [
+          { url, ...size },
+          { url, ...size },
+        ],
+      },
+    }),
   }
 }
 
@@ -32,12 +39,19 @@ export const soundMessage = ({ file, duration }: Recording): Attachment => ({
 const LARGEST = 100
 
 /** A file is shared by the address where it is stored, which its receivers know by its ending. */
-export async function shareFile(file: File): Promise<Said | undefined> {
+export function fileMessage(file: File): Attachment | undefined {
+  if (!openable.includes(kindOf(file.name))) return void toast(`只能发送 ${openable.join('、')} 文件`)
   if (file.size > LARGEST * 1_000_000) return void toast(`文件不能超过${LARGEST}MB`)
-  showLoading('上传中', { masks: true })
-  const stored = await uploadFile(file, 'other')
-  hideLoading()
-  if (!stored) return
-  const text = new URL(stored.file_path, location.href).href
-  return { type: 'text', payload: { text, name: file.name }, cloudCustomData: file.name }
+  return {
+    file,
+    kind: 'other',
+    says: address =>
+      address.startsWith('blob:')
+        ? { type: 'file', payload: { fileName: file.name, fileUrl: address } }
+        : {
+            type: 'text',
+            payload: { text: new URL(address, location.href).href, name: file.name },
+            cloudCustomData: file.name,
+          },
+  }
 }

@@ -7,6 +7,7 @@ import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { phoneOf } from '../../../test/otherPhone'
 import type { Sent } from '../../../test/phone'
 import { im } from '../../shell/messaging/im'
+import { openChat } from '../../shell/messaging/openChat'
 import { MESSAGES_TAB } from '../../shell/tabs'
 
 /** 林小满 opens a chat from the messages tab. */
@@ -49,7 +50,11 @@ test('two people chat with each other', async () => {
   await zhouye.ask('setRead', { conversationID: 'C2C13800000001' })
   await expect.element(message(list, '方便的').getByText('已读')).toBeVisible()
 
-  await screen.getByRole('textbox').fill('几点')
+  const field = screen.getByRole('textbox')
+  await field.fill('几点')
+  // As Safari tells the key that ends a word in pinyin.
+  field.element().dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', keyCode: 229, bubbles: true }))
+  await expect.element(field).toHaveValue('几点')
   await userEvent.keyboard('{Enter}')
   await expect.element(message(list, '几点')).toBeVisible()
   await zhouye.write('C2C13800000001', '那七点见')
@@ -98,33 +103,75 @@ test('a message that fails says so and is sent again, also after the user was el
   expect((await zhouye.reads('C2C13800000001')).at(-1)!.payload.text).toBe('在路上了')
 })
 
+test('messages arrive in the order in which they were written', async () => {
+  let release = () => {}
+  const gates = [new Promise<void>(open => (release = open))]
+  const { write } = await openChatWith('周野', {
+    'messaging/send': () => gates.pop(),
+  })
+  await write('第一句')
+  await write('第二句')
+  release()
+  const zhouye = await phoneOf('13800000002')
+  const written = async () => (await zhouye.reads('C2C13800000001', 2)).map(({ payload }) => payload.text)
+  await expect.poll(written).toEqual(['第一句', '第二句'])
+})
+
 test('a picture and a file are sent; a file that others share is known by its name', async () => {
   const { screen, list } = await openChatWith('周野')
   const more = screen.getByRole('button', { name: '更多' })
   await more.click()
   const canvas = new OffscreenCanvas(40, 20)
   canvas.getContext('2d')!.fillRect(0, 0, 40, 20)
-  await userEvent.upload(screen.getByLabelText('上传图片'), new File([await canvas.convertToBlob()], 'a.png', { type: 'image/png' }))
+  await userEvent.upload(
+    screen.getByLabelText('上传图片'),
+    new File([await canvas.convertToBlob()], 'a.png', { type: 'image/png' }),
+  )
   await more.click()
   await userEvent.upload(screen.getByLabelText('上传文件'), new File(['x'], '脚本.pdf', { type: 'application/pdf' }))
   await expect.element(list.getByRole('button', { name: '脚本.pdf' })).toBeVisible()
   const zhouye = await phoneOf('13800000002')
-  await expect.poll(async () => (await zhouye.reads('C2C13800000001')).map(({ type }) => type)).toEqual(['text', 'picture', 'text'])
+  await expect
+    .poll(async () => (await zhouye.reads('C2C13800000001')).map(({ type }) => type))
+    .toEqual(['text', 'picture', 'text'])
   expect((await zhouye.reads('C2C13800000001')).at(-1)!.payload.text).toMatch(/^http.*\.pdf$/)
 })
 
-test('a picture that is still on its way when its sender logs out goes to nobody', async () => {
+test('a picture that takes long goes to the chat that it was chosen in, and to nobody once its sender has logged out', async () => {
   let store: (answer: object) => void
   const { screen, sentTo } = await openChatWith('周野', {
     'file.upload/image': () => new Promise(answer => (store = answer)),
   })
-  await screen.getByRole('button', { name: '更多' }).click()
-  await userEvent.upload(screen.getByLabelText('上传图片'), new File(['x'], 'a.png', { type: 'image/png' }))
-  await expect.poll(() => sentTo('file.upload/image')).toHaveLength(1)
+  const stored = { code: 1, data: { file_path: 'https://a.example/a.png' } }
+  async function begin(count: number) {
+    await screen.getByRole('button', { name: '更多' }).click()
+    await userEvent.upload(screen.getByLabelText('上传图片'), new File(['x'], 'a.png', { type: 'image/png' }))
+    await expect.poll(() => sentTo('file.upload/image')).toHaveLength(count)
+  }
+  await begin(1)
+  openChat('13800000003')
+  await expect.element(screen.getByText('小满，上次的样品收到了吗？')).toBeVisible()
+  store!(stored)
+  await expect.poll(() => sentTo('messaging/send').map(({ data }) => data.conversationID)).toEqual(['C2C13800000002'])
+
+  await begin(2)
+  im.logout()
   await im.login('13800000001')
-  store!({ code: 1, data: { file_path: 'https://a.example/a.png' } })
+  store!(stored)
   await im.profile()
-  expect(sentTo('messaging/send')).toHaveLength(0)
+  expect(sentTo('messaging/send')).toHaveLength(1)
+})
+
+test('a conversation is deleted once that is confirmed', async () => {
+  const { screen } = await openApp('pages_im/index/index', { stored: signedIn })
+  const row = screen.getByRole('button', { name: /^何家茶园/ })
+  for (const answer of ['取消', '确定']) {
+    await expect.element(row).toBeVisible()
+    await hold(row.element())
+    await screen.getByRole('button', { name: answer }).click()
+    await im.profile()
+  }
+  await expect.element(row).not.toBeInTheDocument()
 })
 
 test('what is pinned reads so when the page opens again', async () => {

@@ -1,6 +1,7 @@
 import { confirm, toast } from '../../../host/say'
 import { im } from '../../shell/messaging/im'
 import type { Message } from '../../shell/messaging/records'
+import { isDone } from '../isDone'
 
 /** So long after it was sent a message can be taken back, in seconds. */
 export const REVOCABLE = 120
@@ -8,10 +9,5 @@ export const REVOCABLE = 120
 export async function revoke(message: Message) {
   if (Date.now() / 1000 - message.time >= REVOCABLE) return toast('已超过撤回时间')
   if (!(await confirm({ title: '提示', text: '确定要撤回本消息吗？' }))) return
-  try {
-    await im.revoke(message)
-    toast('撤回成功', { ms: 500 })
-  } catch (reason) {
-    toast((reason as Error).message)
-  }
+  if (await isDone(im.revoke(message))) toast('撤回成功', { ms: 500 })
 }

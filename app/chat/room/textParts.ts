@@ -1,4 +1,5 @@
 import { emoji } from '../../../ui/emoji'
+import { webAddress } from '../../../ui/webAddress'
 import { anchor } from '../texts'
 
 export type TextPart = { text: string } | { link: string } | { name: string; picture: string }
@@ -10,9 +11,9 @@ export function partsOf(text: string): TextPart[] {
   const addText = (upTo: number) => {
     if (upTo > end) parts.push({ text: text.slice(end, upTo) })
   }
-  for (const { 0: found, 1: link, index } of text.matchAll(new RegExp(`${anchor.source}|\\[[^[\\]]+\\]`, 'g'))) {
+  for (const { 0: found, 1: link, index } of text.matchAll(new RegExp(`${anchor.source}|\\[[^[\\]]+\\]`, 'gu'))) {
     const picture = emoji.get(found)
-    if (!picture && !(link && URL.canParse(link))) continue
+    if (!picture && !webAddress(link ?? '')) continue
     addText(index)
     parts.push(picture ? { name: found, picture } : { link: link! })
     end = index + found.length

@@ -1,7 +1,8 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { onPullDown, onShow } from '../../../host/page'
 import { cloud } from '../../shell/cloud/cloud'
-import { useUser } from '../useUser'
+import { useUser } from '../../shell/login'
+import { number, rows, text } from '../../shell/whole'
 
 /** What the community earned the user; all amounts are in fen. */
 export interface Account {
@@ -26,6 +27,18 @@ export interface MoneyRecord {
   hbcost: number
 }
 
+/** The record of a tip says what its giver sent. */
+export const readMoneyRecords = (sent: unknown): MoneyRecord[] =>
+  rows(sent).map(row => ({
+    _id: text(row._id),
+    tpye: number(row.tpye),
+    dsusername: text(row.dsusername),
+    dsavatar: text(row.dsavatar),
+    richdate: number(row.richdate),
+    dstitle: text(row.dstitle),
+    hbcost: number(row.hbcost),
+  }))
+
 /** The grades, each with the balance that it begins at. */
 export const grades = [
   { name: '至尊会员', from: 100_000 },
@@ -44,15 +57,27 @@ export function useAccount() {
   const session = useUser()
   const user = session && { Uid: session.user_id, nickname: session.nickName, avatar: session.avatarUrl }
   const costinfo = ref<Account>({ allcost: 0, cashcost: 0, hbcost: 0, rewardcost: 0 })
+  const isKnown = ref(false)
 
   /** Tells whether the figures are those of now. */
   async function getAllcost() {
     if (!user) return false
     const rows = await cloud.query<Partial<Account>>('qx_account', { where: { _id: user.Uid } }).catch(() => undefined)
-    if (rows) costinfo.value = { ...costinfo.value, ...rows[0] }
-    return !!rows
+    if (!rows) return false
+    isKnown.value = true
+    costinfo.value = { ...costinfo.value, ...rows[0] }
+    return true
   }
   onShow(getAllcost)
   onPullDown(getAllcost)
-  return { user, costinfo, getAllcost }
+
+  return {
+    user,
+    costinfo,
+    getAllcost,
+    isKnown,
+    /** Nothing until the account could be read. */
+    yuan: (part: keyof Account) => (isKnown.value ? `￥${yuanOf(costinfo.value[part])}` : undefined),
+    grade: computed(() => (isKnown.value ? VIPgrade(costinfo.value.allcost) : undefined)),
+  }
 }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { open } from '../../../host/navigate'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { VIPgrade } from './account'
@@ -8,7 +9,6 @@ const openPage = (path: string, answers?: Start['answers']) => openApp(path, { s
 
 test.each([
   ['103', 500, { applycost: 10_300, servcost: 1030 }],
-  ['10.9', 9999, { applycost: 1000, servcost: 100 }],
   ['50', 10_000, { applycost: 5000, servcost: 0 }],
 ])('who asks for %s yuan and has rewards of %d cents pays the right fee', (cost, rewardcost, costs) =>
   expect(costsOf(cost, { rewardcost })).toEqual(costs),
@@ -26,11 +26,13 @@ test('what was earned is withdrawn from the user centre, less the fee', async ()
   await screen.getByRole('button', { name: '158.20' }).click()
   await arrive('pages/userinfo/takeMoney')
   const cost = screen.getByPlaceholder('请输入取现金额')
-  await expect.element(cost).toHaveValue('158.2')
+  await expect.element(cost).toHaveValue('158')
   const apply = screen.getByRole('button', { name: '申请提现' })
   const says = (text: string | RegExp) => expect.element(screen.getByText(text)).toBeVisible()
 
-  await cost.fill('9.99')
+  await cost.fill('10.5')
+  await says('请输入整数')
+  await cost.fill('9')
   await apply.click()
   await says('最低提现10元')
   await cost.fill('160')
@@ -50,8 +52,9 @@ test('what was earned is withdrawn from the user centre, less the fee', async ()
   await screen.getByRole('button', { name: '确 认' }).click()
   await says('申请已提交，请留意到账通知')
   expect(sentTo('cloud/dboption').map(({ data }) => data)).toMatchObject([{ applycost: 10_300, servcost: 1030 }])
-  await arrive('pages/userinfo/userinfo')
-  await expect.element(screen.getByRole('button', { name: '55.20' })).toBeVisible()
+  await arrive('pages/reindex/reindex')
+  open('pages/userinfo/userinfo')
+  await expect.element(screen.getByRole('button', { name: /(^|\D)55\.20/ })).toBeVisible()
 })
 
 test('a withdrawal whose answer was lost is not made twice, not even before the account can be read', async () => {
@@ -66,8 +69,14 @@ test('a withdrawal whose answer was lost is not made twice, not even before the 
       return lost()
     },
   })
-  await expect.element(screen.getByPlaceholder('请输入取现金额')).toHaveValue('158.2')
-  const fields = { 请输入取现金额: '100', 请输入银行卡上的姓名: '林小满', 请输入正确的银行卡号: '6222021200012345', 请填写开户银行: '工商银行', 请输入联系人手机号: '13800000001' }
+  await expect.element(screen.getByPlaceholder('请输入取现金额')).toHaveValue('158')
+  const fields = {
+    请输入取现金额: '100',
+    请输入银行卡上的姓名: '林小满',
+    请输入正确的银行卡号: '6222021200012345',
+    请填写开户银行: '工商银行',
+    请输入联系人手机号: '13800000001',
+  }
   for (const [hint, text] of Object.entries(fields)) await screen.getByPlaceholder(hint).fill(text)
   async function apply() {
     await screen.getByRole('button', { name: '申请提现' }).click()
@@ -88,7 +97,7 @@ test('the user centre lists tips alone, the balance all that changed it', async 
   await screen.getByRole('tab', { name: '我的打赏' }).click()
   await expect.element(screen.getByText('12.5元')).toBeVisible()
   await expect.element(screen.getByText('在线充值')).not.toBeInTheDocument()
-  await screen.getByRole('button', { name: '236.50' }).click()
+  await screen.getByRole('button', { name: '258.20' }).click()
   await arrive('pages/userinfo/getMoney')
   for (const kind of ['在线充值', '系统奖励', '现金提现']) await expect.element(screen.getByText(kind)).toBeVisible()
 })
@@ -121,4 +130,14 @@ test('feedback counts as given only when it was taken', async () => {
   taken = true
   await send.click()
   await expect.element(screen.getByText('反馈成功')).toBeVisible()
+})
+
+test('a tip from somebody whose name is no text hides none of the others', async () => {
+  const tip = { tpye: 0, richdate: 1_700_000_000, dstitle: '', hbcost: 100 }
+  const rows = [
+    { ...tip, _id: '1', dsusername: { a: 1 } },
+    { ...tip, _id: '2', dsusername: '周野' },
+  ]
+  const { screen } = await openPage('pages/userinfo/getMoney', { 'cloud/collection/qx_record': { code: 1, data: rows } })
+  await expect.element(screen.getByRole('heading', { name: '周野' })).toBeVisible()
 })

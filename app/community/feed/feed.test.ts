@@ -17,7 +17,9 @@ test('categories are swiped and tapped through, a video opens the feed, and each
 
   scroller().scrollTop = 900
   await expect.element(video(/阳台种菜/)).toBeInTheDocument()
-  video(/阳台种菜/).element().scrollIntoView()
+  video(/阳台种菜/)
+    .element()
+    .scrollIntoView()
   const place = scroller().scrollTop
   swipe(1)
   await expect.element(tab('生活')).toHaveAttribute('aria-selected', 'true')
@@ -40,11 +42,26 @@ test('what the phone keeps shows at once, also when nothing can be had', async (
   const cover = { vdtitle: '上次看过的', vdposter: '', width: 9, height: 16 }
   const kept = { _id: 'a', vdInfo: cover, userInfo: { nickname: '周野' }, praise: 3 }
   const { screen } = await openApp('pages/vdplay/find', {
-    stored: { ...signedIn, video_menus_list: [{ name: '全部', title: '全部', pageid: 1, children: [] }], video_find_list1: [kept] },
+    stored: {
+      ...signedIn,
+      video_menus_list: [{ name: '全部', title: '全部', pageid: 1, children: [] }],
+      video_find_list1: [kept],
+    },
     answers: {
       'shop/skill.category/lists': new Response('', { status: 500 }),
       'cloud/collection/qx_vdList': { code: 0, msg: '' },
     },
   })
   await expect.element(screen.getByRole('button', { name: '上次看过的' })).toBeVisible()
+})
+
+test('a record that its publisher left half empty hides nobody else’s video', async () => {
+  const odd = [{ _id: 'a' }, { _id: 'b', vdInfo: { vdtitle: {}, location: 'x' }, userInfo: null, skill: '吉他', praise: {} }]
+  const whole = { _id: 'c', vdInfo: { vdtitle: '湖边日落', playurl: '/clip.webm' } }
+  const { screen } = await openApp('pages/vdplay/find', {
+    stored: signedIn,
+    answers: { 'cloud/collection/qx_vdList': { code: 1, data: [...odd, whole] } },
+  })
+  await screen.getByRole('button', { name: '湖边日落' }).first().click()
+  await expect.element(screen.getByRole('region', { name: '湖边日落' })).toBeInViewport()
 })

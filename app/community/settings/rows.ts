@@ -2,7 +2,7 @@ import { maskNumber } from '../../../ui/numbers'
 import { edition } from '../../shell/config'
 import type { User } from '../../shell/session'
 
-export interface SettingsRow {
+interface SettingsRow {
   label: string
   /** The page that it leads to. */
   path?: string
@@ -26,7 +26,12 @@ export const settings = {
         { label: '帐号管理', path: 'pages/vdplay/set-account' },
       ],
     },
-    { rows: [{ label: '消息通知', on: true }, { label: '视频水印', on: false }] },
+    {
+      rows: [
+        { label: '消息通知', on: true },
+        { label: '视频水印', on: false },
+      ],
+    },
     {
       rows: [
         { label: '检查更新', value: `当前版本${edition.name}` },
@@ -52,6 +57,13 @@ export const settings = {
         { label: '修改密码', path: 'pages/user/user_password' },
       ],
     },
-    { title: '帐号绑定', rows: [{ label: '微信', on: true }, { label: 'QQ', on: false }, { label: '微博', on: false }] },
+    {
+      title: '帐号绑定',
+      rows: [
+        { label: '微信', on: true },
+        { label: 'QQ', on: false },
+        { label: '微博', on: false },
+      ],
+    },
   ],
 }

@@ -1,8 +1,7 @@
 import { open } from '../../../host/navigate'
 import { cloud } from '../../shell/cloud/cloud'
-import type { Video } from '../../shell/cloud/videos'
-import { kept } from '../../shell/session'
-import { handedOver } from '../../video'
+import { handedOver, leaveToPlay } from '../../shell/cloud/handOver'
+import { queryVideos, type Video } from '../../shell/cloud/videos'
 
 /** What differs between the grids of somebody's videos. */
 export interface VideoGridKind {
@@ -28,21 +27,24 @@ const newestBy = 'update'
 const shown = { state: { atLeast: 0 } }
 
 const videosOf = (uid: number, where: { edit?: 0 | 1 } = {}) =>
-  cloud.query<Video>('qx_vdList', { where: { 'userInfo.Uid': uid, ...shown, ...where }, newestBy })
+  queryVideos({ where: { 'userInfo.Uid': uid, ...shown, ...where }, newestBy })
 
 async function videosIn(ids: string[], where = {}) {
-  return ids.length ? cloud.query<Video>('qx_vdList', { where: { _id: { in: ids }, ...where }, newestBy }) : []
+  return ids.length ? queryVideos({ where: { _id: { in: ids }, ...where }, newestBy }) : []
 }
 
 /** A row of likes or collections may name several videos. */
 async function markedBy(uid: number, marks: 'qx_praise' | 'qx_collect', where?: typeof shown) {
   const rows = await cloud.query<{ vid: string | string[] }>(marks, { where: { uid } })
-  return videosIn(rows.flatMap(({ vid }) => vid), where)
+  return videosIn(
+    rows.flatMap(({ vid }) => vid),
+    where,
+  )
 }
 
 /** Has a list player begin with one of some videos. */
 const playIn = (player: 'vdlistapp' | 'memberplay', title: string) => (videos: Video[], index: number) => {
-  kept.set('dataList', videos)
+  leaveToPlay(videos)
   open(`pages/vdplay/${player}`, { title, index })
 }
 
@@ -124,7 +126,10 @@ export const grids = {
     key: uid => `${uid}video_centre_likes`,
     load: async uid => {
       const likes = await cloud.query<{ _id: string }>('qx_vdlike', { where: { Uid: uid } })
-      return videosIn(likes.map(({ _id }) => _id), shown)
+      return videosIn(
+        likes.map(({ _id }) => _id),
+        shown,
+      )
     },
     play: playInFeed,
     stays: true,

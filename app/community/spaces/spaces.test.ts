@@ -6,7 +6,8 @@ import { openApp, signedIn, type Start } from '../../../test/openApp'
 const openPage = (path: string, answers?: Start['answers']) => openApp(path, { stored: signedIn, answers })
 const me = signedIn.curUserInfo.user_id
 const other = { Uid: 1005, uni_id: 'cloud-1005', nickname: '沈青禾', isFocus: 'false' }
-const memberOf = (query: Record<string, string | number>) => `pages/vdplay/member?${new URLSearchParams(query as Record<string, string>)}`
+const memberOf = (query: Record<string, string | number>) =>
+  `pages/vdplay/member?${new URLSearchParams(query as Record<string, string>)}`
 
 /** Holds a cover as long as a finger that means it. */
 async function hold(cover: Element) {
@@ -17,7 +18,7 @@ async function hold(cover: Element) {
 }
 
 test('who is followed from their space stands among the follows, until they are taken out there', async () => {
-  const { screen } = await openPage(memberOf(other))
+  const { screen, sentTo } = await openPage(memberOf(other))
   await expect.element(screen.getByRole('tab', { name: '作品 3' })).toBeVisible()
   await screen.getByRole('button', { name: '关注' }).click()
   await expect.element(screen.getByText('关注成功')).toBeVisible()
@@ -33,6 +34,12 @@ test('who is followed from their space stands among the follows, until they are 
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByText('取消关注').last()).toBeVisible()
   await expect.element(screen.getByRole('region', { name: '关注' }).getByText('沈青禾')).not.toBeInTheDocument()
+  expect(sentTo('cloud/userdbset').map(({ data }) => data.type)).toEqual([0, -1])
+})
+
+test('a space knows whom the user follows already, whatever led there', async () => {
+  const { screen } = await openPage(memberOf({ Uid: 1002, isFocus: 'false' }))
+  await expect.element(screen.getByRole('button', { name: '已互关' })).toBeVisible()
 })
 
 test('whether fans are followed back is asked for all of them at once, and a tap follows one back', async () => {
@@ -70,6 +77,12 @@ test('an address that names nobody says so, and asks for nobody', async () => {
   expect(sentTo('cloud/show')).toEqual([])
 })
 
+test('a space stays in sight where its sums come empty', async () => {
+  const { screen } = await openPage('pages/vdplay/my', { 'cloud/show': { code: 1, msg: '', data: {} } })
+  await expect.element(screen.getByRole('tab', { name: '作品 5' })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: /^0\s*粉丝/ })).toBeVisible()
+})
+
 test('who visits a space sees no drafts', async () => {
   const { screen } = await openPage(memberOf({ Uid: me }))
   await expect.element(screen.getByRole('tab', { name: '作品 5' })).toBeVisible()
@@ -98,7 +111,11 @@ test('an own work is deleted by holding it, and a draft opens in the player', as
 test('only its author can delete a video, and only its owner reads an account', async () => {
   await openPage('pages/vdplay/my')
   const ask = async (route: string, data: object) => {
-    const sent = { method: 'POST', headers: { 'content-type': 'application/json', token: signedIn.token }, body: JSON.stringify(data) }
+    const sent = {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', token: signedIn.token },
+      body: JSON.stringify(data),
+    }
     return (await (await fetch(`/cloud/${route}`, sent)).json()) as { code: number; data: unknown }
   }
   const rowsOf = (_id: number) => ask('collection/qx_account', { where: { _id } })

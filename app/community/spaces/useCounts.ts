@@ -2,18 +2,24 @@ import { ref } from 'vue'
 import { onShow } from '../../../host/page'
 import { cloud } from '../../shell/cloud/cloud'
 import { kept } from '../../shell/session'
+import { number, record } from '../../shell/whole'
 
-type Counts = Record<'fans' | 'focus' | 'praise' | 'collect', { total: number }>
+/** Back ends leave out what there is none of. */
+function totalsIn(sent: unknown) {
+  const counts = record(sent)
+  const total = (name: string) => number(record(counts[name]).total)
+  return { fans: total('fans'), focus: total('focus'), praise: total('praise') }
+}
 
-/** How many follow somebody, and what they follow, like and collect: as the phone knows it, then as it is. */
+/** How many follow somebody, and what they follow and like: as the phone knows it, then as it is. */
 export function useCounts(Uid: number, key: string) {
-  const counts = ref(kept.value<Counts>(key))
+  const counts = ref(totalsIn(kept.value(key)))
   async function count() {
     // Nobody is signed in.
     if (!Uid) return
-    const fresh = await cloud.call<Counts | null>('show', { action: 'my/count', data: { Uid } }).catch(() => null)
-    if (!fresh) return
-    counts.value = fresh
+    const fresh = await cloud.call<object | null>('show', { action: 'my/count', data: { Uid } }).catch(() => null)
+    if (!Object.keys(fresh ?? {}).length) return
+    counts.value = totalsIn(fresh)
     kept.set(key, fresh)
   }
   onShow(count)

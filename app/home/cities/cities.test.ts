@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openPages } from '../../../host/stack'
+import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
 import { useStore } from '../../shell/store'
 
@@ -10,8 +10,8 @@ test.each([
 ])('a city on %s begins anew for the identity %s on %s', async (page, identity, path, isKept) => {
   const { screen } = await openApp(`pages/reindex/${page}`, { stored: { ...signedIn, identity } })
   await screen.getByRole('button', { name: '遵义市' }).click()
-  expect(openPages().map(({ entry }) => entry.path)).toEqual([path])
-  expect(openPages()[0]!.query).toEqual({ name: '遵义市' })
+  expect(currentPage.value!.entry.path).toBe(path)
+  expect(currentPage.value!.query).toEqual({ name: '遵义市' })
   // The home page finds out where the phone is.
   expect(useStore().cityData.name === '遵义市').toBe(isKept)
 })

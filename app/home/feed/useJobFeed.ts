@@ -1,7 +1,7 @@
 import { promiseTimeout } from '@vueuse/core'
 import { computed, ref } from 'vue'
 import { whenIdle } from '../../../host/system'
-import { usePagedList } from '../../../ui/usePagedList'
+import { pageOfTotal, usePagedList, type PagedRows } from '../../../ui/usePagedList'
 import { locate } from '../../shell/locate'
 import { _get, ask } from '../../shell/requests'
 import { kept } from '../../shell/session'
@@ -20,21 +20,23 @@ export function useJobFeed() {
   /** The names that tell where the jobs are from. */
   const place = computed(() => (address.value ? Object.values(address.value) : here.value))
 
-  const jobs = usePagedList<VideoJob>(job => job.job_id, async (page, held) => {
-    const answer = await ask<{ jobs: { data: VideoJob[]; total: number }; banner: Banner[] | null }>(
-      _get,
-      FEED,
-      question(page, choice.value, { ...getLocation, ...address.value }),
-    )
-    if (!answer) {
-      bannerList.value ??= []
-      return
-    }
-    // Their place is kept; the jobs are drawn first.
-    whenIdle(() => (bannerList.value = answer.data.banner ?? []))
-    const { data, total } = answer.data.jobs
-    return { rows: data, more: held + data.length < total }
-  })
+  const jobs = usePagedList<VideoJob>(
+    job => job.job_id,
+    async (page, held) => {
+      const answer = await ask<{ jobs: PagedRows<VideoJob>; banner: Banner[] | null }>(
+        _get,
+        FEED,
+        question(page, choice.value, { ...getLocation, ...address.value }),
+      )
+      if (!answer) {
+        bannerList.value ??= []
+        return
+      }
+      // Their place is kept; the jobs are drawn first.
+      whenIdle(() => (bannerList.value = answer.data.banner ?? []))
+      return pageOfTotal(held, answer.data.jobs)
+    },
+  )
 
   async function findHere() {
     const fix = await locate()

@@ -97,7 +97,11 @@ test.each([
   })
   await expect.poll(() => sentTo('daren.daren/index').length).toBe(1)
   await screen.getByRole('button', { name: tile }).click()
-  expect(openPages().slice(1).map(({ entry }) => entry.path)).toEqual(paths)
+  expect(
+    openPages()
+      .slice(2)
+      .map(({ entry }) => entry.path),
+  ).toEqual(paths)
 })
 
 test('an iPhone in review sees no registration and no Douyin account', async () => {
@@ -117,6 +121,6 @@ test('an iPhone in review sees no registration and no Douyin account', async () 
 
 test('only who is signed in sees the ranking', async () => {
   const { sentTo } = await openRanking({ stored: { identity: '达人' } })
-  await expect.poll(() => openPages().map(({ entry }) => entry.path)).toEqual(['pages/login/openlogin'])
+  await expect.poll(() => openPages().at(-1)!.entry.path).toEqual('pages/login/openlogin')
   expect(sentTo('daren.daren/index')).toEqual([])
 })

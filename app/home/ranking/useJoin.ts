@@ -9,8 +9,8 @@ export function useJoin() {
   const cards = ref(0)
   onShow(async () => {
     if (!token()) return
-    const answer = await ask<{ data: unknown[] }>(_get, 'daren.daren/index', { page: 1 })
-    if (answer?.code === 1) cards.value = answer.data.data.length
+    const answer = await ask<{ data?: unknown[] }>(_get, 'daren.daren/index', { page: 1 }, { empty: {} })
+    if (answer?.code === 1) cards.value = answer.data.data?.length ?? 0
   })
   return () => {
     open('pages/taster/tasterCard')

@@ -1,6 +1,6 @@
 import { ref, watch } from 'vue'
 import { onReachBottom } from '../../../host/page'
-import { usePagedList } from '../../../ui/usePagedList'
+import { pageOfTotal, usePagedList } from '../../../ui/usePagedList'
 import { config } from '../../shell/config'
 import { getPlain } from '../../shell/direct'
 import { kept } from '../../shell/session'
@@ -18,7 +18,6 @@ export interface RankedInfluencer {
   fanNumber: string
   worksNumber: string
   level: string
-  /** Who their fans are. */
   fanCharacter: string
   /** 2: female. */
   sex?: number
@@ -65,7 +64,7 @@ export function useRanking() {
       if (!list) return
       // Past the end a back end may serve its last page again.
       const found = list.current_page < page ? [] : list.data
-      return { rows: found, more: held + found.length < list.total }
+      return pageOfTotal(held, { data: found, total: list.total })
     },
     before?.name === place.value[2] ? { rows: before.list, page: before.page } : { rows: [], page: 0 },
   )
@@ -74,8 +73,7 @@ export function useRanking() {
   watch(
     () => ranking.rows,
     list =>
-      ranking.status !== 'loading' &&
-      kept.set('TasterList', { name: place.value[2], list, page: ranking.page } satisfies Shown),
+      ranking.status !== 'loading' && kept.set('TasterList', { name: place.value[2], list, page: ranking.page } satisfies Shown),
   )
 
   /** The ranking grows: whoever reaches its end again asks for more. */

@@ -50,7 +50,10 @@ test('a kept word fills the box, the button searches, and hits stay until there 
 
 test('the history is cleared once the user has confirmed', async () => {
   const { screen } = await openSearch({ stored: { identity: '达人', searchHistoryList: ['民宿'] } })
-  for (const [answer, left] of [['取消', ['民宿']], ['确定', undefined]] as const) {
+  for (const [answer, left] of [
+    ['取消', ['民宿']],
+    ['确定', undefined],
+  ] as const) {
     await screen.getByRole('button', { name: '清空搜索历史' }).click()
     await screen.getByRole('button', { name: answer }).click()
     await expect.poll(() => kept.value('searchHistoryList')).toEqual(left)

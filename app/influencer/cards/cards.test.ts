@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { openWithText } from '../../../host/launch'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
@@ -36,12 +36,12 @@ test('an influencer registers a Douyin account and sees its card under review', 
   await screen.getByRole('button', { name: '关闭' }).click()
 
   await send.click()
-  await vi.waitFor(() => expect(opened).toHaveBeenCalledOnce())
+  await expect.poll(() => opened).toHaveBeenCalledOnce()
   // Back without an answer nothing is sent; the next try asks Douyin again.
   document.dispatchEvent(new Event('visibilitychange'))
   await new Promise(resolve => setTimeout(resolve, 600))
   await send.click()
-  await vi.waitFor(() => expect(opened).toHaveBeenCalledTimes(2))
+  await expect.poll(() => opened).toHaveBeenCalledTimes(2)
   expect(sentTo('daren.daren/add')).toEqual([])
   openWithText('zubo://open/data?open_id=open_7')
 
@@ -67,10 +67,10 @@ test.each([
   ['商家', 'pages/pages/merchant_master/merchant_master'],
 ])('opened alone, the registration leads a %s to %s', async (identity, to) => {
   const { screen } = await openApp('pages/taster/register', { stored: { ...signedIn, identity } })
-  await screen.getByRole('button', { name: '首页' }).click()
+  await screen.getByRole('button', { name: '返回' }).click()
   await expect.element(screen.getByText('返回后不保存已填写内容')).toBeVisible()
   await screen.getByRole('button', { name: '确定' }).click()
-  await vi.waitFor(() => expect(path()).toBe(to))
+  await expect.poll(path).toBe(to)
 })
 
 test('who has no card is led from the choice of cards to the form, once', async () => {

@@ -1,10 +1,14 @@
-import { expect, test, vi } from 'vitest'
-import { currentPage } from '../../../host/stack'
+import { expect, test } from 'vitest'
+import { delays, pass } from '../../../backend/world/clock'
+import { open } from '../../../host/navigate'
+import { currentPage, switchTab } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
+import { watchOutside } from '../../../test/outside'
+import { signUpFor } from '../../../test/signUpFor'
 
 const picture = new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'ad.svg', { type: 'image/svg+xml' })
 
-test('a merchant publishes a task with region, place, dates and a picture', async () => {
+test('a merchant publishes a task with region, place, dates and a picture, which an influencer takes, hands in and has accepted', async () => {
   const { screen, sentTo } = await openApp('pages/publishTask/publishTask', { stored: { ...signedIn, identity: '商家' } })
   const send = screen.getByRole('button', { name: '发布任务' })
   const confirm = () => screen.getByRole('button', { name: '确定', exact: true }).click()
@@ -50,13 +54,15 @@ test('a merchant publishes a task with region, place, dates and a picture', asyn
   await expect.element(screen.getByText('LV0，5次，¥60')).toBeVisible()
 
   await send.click()
-  await vi.waitFor(() => expect(currentPage.value!.entry.path).not.toBe('pages/publishTask/publishTask'))
+  await expect.poll(() => currentPage.value!.entry.path).not.toBe('pages/publishTask/publishTask')
   const { data } = sentTo('supplier/task.task/add')[0]!
   expect(data).toMatchObject({
     category_ids: '113,117',
     address: [data.province_name, data.city_name, data.county_name].join(' '),
     shop_address: '浙江省杭州市萧山区市心中路68号',
     coordinate: '30.18534,120.26457',
+    lat: '30.18534',
+    lng: '120.26457',
     ad_image: '/uploads/1',
     tag: '1',
     ruleInfo: '',
@@ -66,4 +72,21 @@ test('a merchant publishes a task with region, place, dates and a picture', asyn
   })
   expect(data.begin_time).toMatch(/-12$/)
   expect(data.end_time).toMatch(/-20$/)
-}, 40_000)
+
+  pass(delays.review)
+  open('pages/live/liveTask', { task_type: 3 })
+  await screen.getByRole('tab', { name: '商家任务' }).click()
+  const press = (name: string) => screen.getByRole('button', { name, exact: true }).last().click()
+  await signUpFor('老码头火锅', screen)
+  await press('等待发布')
+  await screen.getByLabelText('上传视频').upload(new File(['film'], 'work.mp4', { type: 'video/mp4' }))
+  await expect.element(screen.getByRole('button', { name: '删除' })).toBeVisible()
+  const opened = watchOutside()
+  await press('发布作品')
+  await press('上传')
+  await expect.poll(() => opened).toHaveBeenCalledOnce()
+  pass(delays.handling)
+  switchTab('pages/remy/remy')
+  await press('任务中心')
+  await expect.element(screen.getByRole('article', { name: '老码头火锅' })).toHaveTextContent(/已完成/)
+})

@@ -21,11 +21,11 @@ export interface DouyinPost {
   title: string
 }
 
-/** Opens what belongs to Douyin. Whether it opened: the user has read why not. */
-export function openDouyin(address: string) {
-  const failure = openOutside(address, '打开抖音')
-  if (failure) void confirm({ title: '提示', text: `${failure}，请检查手机上是否存在抖音App`, cancel: '' })
-  return !failure
+/** Opens what belongs to Douyin. Whether it opened: the user knows why not. */
+export async function openDouyin(address: string) {
+  const { opened, fault } = await openOutside(address, '打开抖音')
+  if (fault) void confirm({ title: '提示', text: `${fault}，请检查手机上是否存在抖音App`, cancel: '' })
+  return opened
 }
 
 /** Opens Douyin's page for a new post, where the user ends it. `state` is the id under which Douyin reports it. */
@@ -42,9 +42,7 @@ export function openDouyinPost(start: string, client_key: string, state: string,
   }
   // An iPhone's Douyin takes no blanks.
   const write = (value: unknown) => (platform() === 'ios' ? String(value).replace(/\s+/g, '') : String(value))
-  return openDouyin(
-    plainAddress(start, Object.fromEntries(Object.entries(values).map(([name, value]) => [name, write(value)]))),
-  )
+  return openDouyin(plainAddress(start, Object.fromEntries(Object.entries(values).map(([name, value]) => [name, write(value)]))))
 }
 
 export interface ShareId {
@@ -53,17 +51,22 @@ export interface ShareId {
   url: string
 }
 
-/** Publishes a video with nothing but a title. */
+/** Publishes a video with nothing but a title. Whether Douyin opened for it. */
 export async function postVideo({ share_id, url }: ShareId, video_path: string, title: string) {
   const signature = await getVideoSign()
-  if (signature) openDouyinPost(`${url}?`, config.douyinKey, share_id, signature, { video_path, title })
+  return !!signature && openDouyinPost(`${url}?`, config.douyinKey, share_id, signature, { video_path, title })
 }
 
 export const getShareId = async (data?: { need_callback: true }) =>
   (await ask<ShareId>(_post, 'video.douyin_video/getShareId?app_id=10001', data))?.data
 
-export const getVideoSign = async () =>
-  (await ask<VideoSign>(_post, 'video.douyin_video/getVideoSign?app_id=10001'))?.data
+/** Asks for it at once, and again where it is needed and hasn't come. */
+export function shareIdFor(data?: { need_callback: true }) {
+  let asked = getShareId(data)
+  return async () => (await asked) ?? (asked = getShareId(data))
+}
+
+export const getVideoSign = async () => (await ask<VideoSign>(_post, 'video.douyin_video/getVideoSign?app_id=10001'))?.data
 
 interface VideoExposure {
   share_id: string

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { back, currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
 import { watchOutside } from '../../../test/outside'
@@ -8,8 +8,8 @@ const exposed = 'video.douyin_video/addVideoExposure'
 const merge = { 'video.douyin_video/getAliMergeVideo': { code: 1, data: { ali_job_id: 'm1', media_url: '/merged.mp4' } } }
 const status = 'video.douyin_video/getRestByJobId'
 
-test('a filmed video is published with the edited title, and without an id nothing is filmed', async () => {
-  const opened = watchOutside()
+test('a filmed video is kept until Douyin has opened for it, and without an id nothing is filmed', async () => {
+  const opened = watchOutside({ tapped: false })
   const shareIds = [{ code: 0, msg: '稍后再试' }]
   const { screen, sentTo } = await openApp('pages/videoRelease/index?job_id=5001', {
     stored: signedIn,
@@ -21,10 +21,14 @@ test('a filmed video is published with the edited title, and without an id nothi
   await screen.getByRole('button', { name: '拍摄视频' }).click()
   await expect.element(screen.getByText('初始化异常, 请重新发布')).toBeVisible()
 
-  await vi.waitFor(() => expect(sentTo('video.douyin_video/getShareId')).toHaveLength(2))
+  await expect.poll(() => sentTo('video.douyin_video/getShareId')).toHaveLength(2)
   await screen.getByLabelText('上传视频').upload(film)
-  await vi.waitFor(() => expect(opened).toHaveBeenCalledOnce())
+  await screen.getByRole('button', { name: '取消' }).click()
+  await screen.getByRole('button', { name: '发布已拍摄的视频' }).click()
+  await screen.getByRole('button', { name: '打开' }).click()
+  await expect.poll(() => opened).toHaveBeenCalledOnce()
   expect(String(opened.mock.calls[0]![0])).toMatch(/&video_path=\/uploads\/1&title=来 %26 吃$/)
+  expect(sentTo(exposed)).toHaveLength(1)
   expect(sentTo(exposed)[0]!.data).toMatchObject({ type: '2', url: '/uploads/1', job_id: '5001', ali_job_id: '' })
 
   await screen.getByRole('button', { name: '一键拍热门同款' }).click()
@@ -38,7 +42,7 @@ test('who leaves while their film goes up publishes nothing', async () => {
     stored: signedIn,
     answers: { 'file.upload/video': () => new Promise<void>(resolve => (answer = resolve)) },
   })
-  await vi.waitFor(() => expect(sentTo('video.douyin_video/getShareId')).toHaveLength(1))
+  await expect.poll(() => sentTo('video.douyin_video/getShareId')).toHaveLength(1)
   await screen.getByLabelText('上传视频').upload(film)
   await expect.element(screen.getByText('50%')).toBeVisible()
   back()
@@ -49,12 +53,17 @@ test('who leaves while their film goes up publishes nothing', async () => {
   await expect.element(screen.getByText('上传失败')).not.toBeInTheDocument()
 })
 
-test('a video is merged from a template of the chosen class and published once', async () => {
+test('a video is merged from a template of the chosen class, and stays until Douyin has opened for it', async () => {
   const opened = watchOutside({ tapped: false })
   const states = ['Success', 'Processing']
+  const shareIds = [{ code: 0, msg: '稍后再试' }]
   const { screen, sentTo } = await openApp('pages/videoRelease/takeVideo?job_id=5001&take_copywriting=好吃', {
     stored: signedIn,
-    answers: { ...merge, [status]: () => ({ code: 1, data: { status: states.pop() ?? 'Success' } }) },
+    answers: {
+      ...merge,
+      [status]: () => ({ code: 1, data: { status: states.pop() ?? 'Success' } }),
+      'video.douyin_video/getShareId': () => shareIds.pop(),
+    },
   })
   await screen.getByRole('tab', { name: '旅行' }).click()
   await expect.element(screen.getByText('旅行 · 三秒开场卡点')).toBeVisible()
@@ -62,10 +71,13 @@ test('a video is merged from a template of the chosen class and published once',
   await expect.element(screen.getByText('视频合成中...')).toBeVisible()
   await expect.element(screen.getByText('合成成功'), { timeout: 12_000 }).toBeVisible()
   expect(sentTo('video.douyin_video/getAliMergeVideo')[0]!.data).toMatchObject({ temp_id: '300', job_id: '5001' })
+  await screen.getByRole('button', { name: '取消' }).click()
+  await screen.getByRole('button', { name: '发布已合成的视频' }).click()
   await screen.getByRole('button', { name: '打开' }).click()
-  await vi.waitFor(() => expect(opened).toHaveBeenCalledOnce())
+  await expect.poll(() => opened).toHaveBeenCalledOnce()
   expect(String(opened.mock.calls[0]![0])).toMatch(/&video_path=\/merged.mp4&title=好吃$/)
   expect(sentTo(exposed).map(({ data }) => [data.type, data.ali_job_id])).toEqual([['1', 'm1']])
+  await expect.element(screen.getByRole('button', { name: '发布已合成的视频' })).not.toBeInTheDocument()
   expect(sentTo(status)).toHaveLength(2)
 })
 
@@ -79,7 +91,7 @@ test('who leaves while a video is merged publishes nothing', async () => {
     },
   })
   await screen.getByRole('button', { name: '选择模版' }).first().click()
-  await vi.waitFor(() => expect(sentTo(status)).toHaveLength(1), 8000)
+  await expect.poll(() => sentTo(status)).toHaveLength(1)
   back()
   answer()
   await new Promise(resolve => setTimeout(resolve, 200))
@@ -92,7 +104,7 @@ test('a merge that fails says so and another can begin', async () => {
     answers: { ...merge, [status]: { code: 1, data: { status: 'Failed' } } },
   })
   await screen.getByRole('button', { name: '选择模版' }).first().click()
-  await expect.element(screen.getByText('合成失败,请重试'), { timeout: 8000 }).toBeVisible()
+  await expect.element(screen.getByText('合成失败,请重试')).toBeVisible()
   await expect.element(screen.getByText('视频合成中...')).not.toBeInTheDocument()
   expect(sentTo(exposed)).toEqual([])
 })

@@ -3,12 +3,12 @@ import { useRecord } from '../../../ui/useRecord'
 import { useSubmit } from '../../../ui/useSubmit'
 import { _post, ask } from '../../shell/requests'
 import { kept } from '../../shell/session'
-import { getShareId } from './douyin'
+import { shareIdFor } from './douyin'
 import { shuffled } from './jobCopy'
 import { publishToDouyin, type Publication } from './publishToDouyin'
 
 /** A merchant's job whose video influencers publish, as its own page shows it. */
-export interface VideoJobDetail {
+interface VideoJobDetail {
   title: string
   start_time?: string
   end_time?: string
@@ -51,14 +51,15 @@ export function useVideoJob(job_id: () => string | number | undefined, route = '
   const job = computed(() => record.data?.job_info_res)
   const copy = computed(() => copies.value[0])
 
-  const share = getShareId({ need_callback: true })
+  const shareId = shareIdFor({ need_callback: true })
   const { submit: publish, busy } = useSubmit(async (differing?: Partial<Publication>) => {
     // Who taps before the job is there, or after it failed to come, waits for it or reads why not.
     if (!job.value) await record.refresh()
     if (!job.value) return
     const { image_url: imgurl, poiId } = job.value
-    const share_id = (await share)?.share_id ?? ''
-    await publishToDouyin({ job_id: job_id(), imgurl, poiId, copy: copy.value, share_id, ...differing })
+    const share = await shareId()
+    if (!share) return
+    await publishToDouyin({ job_id: job_id(), imgurl, poiId, copy: copy.value, share_id: share.share_id, ...differing })
   })
 
   return {

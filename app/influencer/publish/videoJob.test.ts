@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { watchOutside } from '../../../test/outside'
@@ -40,20 +40,26 @@ test.each([
 test.each([
   ['Android', undefined, '["火锅"]', '满 100 减 20%26送饮料'],
   ['iPhone', 'iPhone', '%5B%22%E7%81%AB%E9%94%85%22%5D', '%E6%BB%A1100%E5%87%8F20%26%E9%80%81%E9%A5%AE%E6%96%99'],
-] as const)('on an %s a job’s video reaches Douyin with its text, which changes nothing else of the post', async (_, phone, tags, title) => {
-  const { publish, opened, sentTo } = await openJob({ take_copywriting: '满 100 减 20&送饮料#火锅#' }, { phone })
-  await publish.click()
-  await vi.waitFor(() => expect(opened).toHaveBeenCalledOnce())
-  expect(opened.mock.calls[0]![0]).toBe(
-    'snssdk1128://share?state=s1&client_key=zubodevelopment1&nonce_str=n&timestamp=17&signature=x&share_type=h5' +
-      `&share_to_publish=1&video_path=/clip.webm&poi_id=66&hashtag_list=${tags}&title=${title}`,
-  )
-  expect(sentTo('video.douyin_video/addVideoExposure')[0]!.data).toMatchObject({ share_id: 's1', type: '1', job_id: '5001' })
-})
+] as const)(
+  'on an %s a job’s video reaches Douyin with its text, which changes nothing else of the post',
+  async (_, phone, tags, title) => {
+    const { publish, opened, sentTo } = await openJob({ take_copywriting: '满 100 减 20&送饮料#火锅#' }, { phone })
+    await publish.click()
+    await expect.poll(() => opened).toHaveBeenCalledOnce()
+    expect(opened.mock.calls[0]![0]).toBe(
+      'snssdk1128://share?state=s1&client_key=zubodevelopment1&nonce_str=n&timestamp=17&signature=x&share_type=h5' +
+        `&share_to_publish=1&video_path=/clip.webm&poi_id=66&hashtag_list=${tags}&title=${title}`,
+    )
+    expect(sentTo('video.douyin_video/addVideoExposure')[0]!.data).toMatchObject({ share_id: 's1', type: '1', job_id: '5001' })
+  },
+)
 
 test('who has not let the app publish is led to Douyin first, and a refused record opens no post', async () => {
   const url = 'https://open.example.com/auth'
-  const first = await openJob({ take_copywriting: '来吃' }, { answers: { 'video.mergeVideo/getAuthStatus': { code: 1, data: { url } } } })
+  const first = await openJob(
+    { take_copywriting: '来吃' },
+    { answers: { 'video.mergeVideo/getAuthStatus': { code: 1, data: { url } } } },
+  )
   await first.publish.click()
   await expect.element(first.screen.getByText('请授权后尝试发布')).toBeVisible()
   expect(first.opened.mock.calls.map(([address]) => address)).toEqual([url])
@@ -65,14 +71,17 @@ test('who has not let the app publish is led to Douyin first, and a refused reco
 })
 
 test('who has an approved card publishes, also when the cards come late', async () => {
-  const cards = [{ code: 1, data: { data: [{ id: 1, status: 1 }] } }, { code: 0, msg: '稍后再试' }]
+  const cards = [
+    { code: 1, data: { data: [{ id: 1, status: 1 }] } },
+    { code: 0, msg: '稍后再试' },
+  ]
   const { publish, opened, screen } = await openJob(
     { tag: { value: '3' }, take_copywriting: '来吃' },
     { answers: { 'daren.daren/index': () => cards.pop() } },
   )
   await expect.element(screen.getByText('稍后再试')).toBeVisible()
   await publish.click()
-  await vi.waitFor(() => expect(opened).toHaveBeenCalledOnce())
+  await expect.poll(() => opened).toHaveBeenCalledOnce()
 })
 
 test.each([

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
 import { watchOutside } from '../../../test/outside'
@@ -29,7 +29,7 @@ test.each([
   )
   const { screen } = await openApp(`pages/taster/${page}?id=9&type=${type}`, { stored: signedIn, answers })
   await screen.getByRole('button', { name: label }).click()
-  if (leadsTo.startsWith('pages/')) return vi.waitFor(() => expect(path()).toBe(leadsTo))
+  if (leadsTo.startsWith('pages/')) return expect.poll(path).toBe(leadsTo)
   await expect.element(screen.getByText(leadsTo).last()).toBeVisible()
   expect(path()).toBe(`pages/taster/${page}`)
 })
@@ -103,7 +103,7 @@ test('a cut video is handed in once and published; back from Douyin the page clo
   await expect.element(screen.getByText('抖音繁忙')).toBeVisible()
   fails = false
   await publish()
-  await vi.waitFor(() => expect(opened).toHaveBeenCalledOnce())
+  await expect.poll(() => opened).toHaveBeenCalledOnce()
   const address = String(opened.mock.calls[0]![0])
   expect(address).toContain('/douyin/publish?state=share_')
   expect(address).toContain('&client_key=zubodevelopment2&')

@@ -13,12 +13,11 @@ export function openConfirmation(toConfirm: ToConfirm) {
   open('pages/shoppingMall/confirm')
 }
 
-/** What is bought at once; what needs no delivery also tells its name. */
-export type GoodsToBuy = ChosenGoods & { is_virtual?: number; product_name?: string }
+export type GoodsToBuy = ChosenGoods & { is_virtual?: number }
 
 /** Orders one piece at once. What needs no delivery goes straight to the cashier; have one tap at a time do it. */
-export async function buyNow({ product_id, product_sku_id, is_virtual = 0, product_name = '' }: GoodsToBuy) {
+export async function buyNow({ product_id, product_sku_id, is_virtual = 0 }: GoodsToBuy) {
   if (!is_virtual) return openConfirmation({ product_id, product_sku_id })
   const order = { product_id, product_sku_id, product_num: 1, channel_number: kept.text('channel_number') }
-  await placeOrder([product_name], () => payOrder(_post, 'order.order/buyDetail', order, { is_virtual }))
+  await placeOrder(() => payOrder(_post, 'order.order/buyDetail', order, { is_virtual }))
 }

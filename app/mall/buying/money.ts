@@ -5,5 +5,4 @@ export const centsOf = (yuan: number | string) => Math.trunc(Number((Number(yuan
 export const yuanOf = (cents: number) => (cents / 100).toFixed(2)
 
 /** Adds amounts in yuan to the cent. */
-export const sumYuan = (amounts: (number | string)[]) =>
-  yuanOf(amounts.reduce<number>((sum, amount) => sum + centsOf(amount), 0))
+export const sumYuan = (amounts: (number | string)[]) => yuanOf(amounts.reduce<number>((sum, amount) => sum + centsOf(amount), 0))

@@ -4,7 +4,10 @@ import { openApp, signedIn } from '../../../test/openApp'
 const path = 'pages/shoppingMall/buycard'
 
 test('an empty cart has nothing to check out', async () => {
-  const { screen } = await openApp(path, { stored: signedIn, answers: { 'order.cart/lists': { code: 1, data: { productList: [] } } } })
+  const { screen } = await openApp(path, {
+    stored: signedIn,
+    answers: { 'order.cart/lists': { code: 1, data: { productList: [] } } },
+  })
   await expect.element(screen.getByText('购物车空空如也')).toBeVisible()
   await expect.element(screen.getByRole('checkbox', { name: '全选' })).toBeChecked()
   await screen.getByRole('button', { name: '结算' }).click()

@@ -6,6 +6,17 @@ test('chosen lines stay chosen until they are taken out of the cart', async () =
   const { screen, sentTo } = await openApp('pages/cart/cart', { stored: signedIn })
   const shop = screen.getByRole('region', { name: '野渡茶舍' })
   const box = (name: string) => shop.getByRole('checkbox', { name })
+  const line = shop.getByRole('listitem', { name: '桂花乌龙茶' })
+  await expect.element(line).toBeVisible()
+  const count = () => line.element().querySelector('input')!.value
+  const before = Number(count())
+  for (const [step, now] of [
+    ['plus', before + 1],
+    ['minus', before],
+  ] as const) {
+    line.element().querySelector<HTMLElement>(`.van-stepper__${step}`)!.click()
+    await expect.poll(count).toBe(String(now))
+  }
   await box('选择桂花乌龙茶').click()
   await expect.element(box('选择野渡茶舍')).not.toBeChecked()
   await box('选择便携旅行茶具').click()

@@ -13,7 +13,9 @@ test('the best sellers come on cards of nine, up to the last page', async () => 
     })
     .toBeTruthy()
   const asked = sentTo('shop.product/index').map(({ data }) => data)
-  expect(asked).toMatchObject([1, 2, 3].map(page => ({ ad_category_id: '34', category_id: '', list_rows: '9', page: String(page) })))
+  expect(asked).toMatchObject(
+    [1, 2, 3].map(page => ({ ad_category_id: '34', category_id: '', list_rows: '9', page: String(page) })),
+  )
   await expect.element(screen.getByRole('heading', { name: '爆款秒杀' }).nth(2)).toBeVisible()
 })
 
@@ -22,7 +24,9 @@ test('a channel is narrowed by its parts and by words together', async () => {
   await screen.getByRole('tab', { name: '个护' }).click()
   await screen.getByPlaceholder('请搜索商品名称').fill('洁面')
   await userEvent.keyboard('{Enter}')
-  await expect.poll(() => sentTo('shop.product/index').at(-1)!.data).toMatchObject({ category_id: '14', search: '洁面', page: '1' })
+  await expect
+    .poll(() => sentTo('shop.product/index').at(-1)!.data)
+    .toMatchObject({ category_id: '14', search: '洁面', page: '1' })
 })
 
 test('a brand leads to its store', async () => {

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { open } from '../../../host/navigate'
 import { arrive } from '../../../test/arrive'
-import { openApp, signedIn } from '../../../test/openApp'
+import { lost, openApp, signedIn } from '../../../test/openApp'
 import { kept } from '../../shell/session'
 
-test('goods go from the cart to an address and are paid, right to the cent', { timeout: 60_000 }, async () => {
+test('goods go from the cart to an address and are paid, right to the cent', async () => {
   const { screen, sentTo } = await openApp('pages/shoppingMall/buycard', { stored: signedIn })
   const press = (name: string) => screen.getByRole('button', { name, exact: true }).last().click()
   const sum = (text: string) => expect.element(screen.getByText(/^合计/).last()).toHaveTextContent(text)
@@ -63,6 +63,8 @@ test('an order without an address is not sent, and a refused one can be sent aga
   const { screen, sentTo } = await openApp('pages/shoppingMall/confirm', {
     stored: { ...signedIn, confirmId: { product_id: 12, product_sku_id: 0 } },
     answers: {
+      // The buyer's first order.
+      'user.order/lists': { code: 1, data: {} },
       'order.order/buyDetail': ({ method }) =>
         method === 'POST'
           ? { code: 0, msg: '库存不足' }
@@ -78,25 +80,22 @@ test('an order without an address is not sent, and a refused one can be sent aga
   await expect.poll(() => sentTo('order.order/buyDetail')).toHaveLength(2)
   // What another confirmation is about doesn't slip into this one.
   kept.set('confirmId', { product_id: 13, product_sku_id: 0 })
+  const orders = () => sentTo('order.order/buyDetail').filter(({ method }) => method === 'POST')
   for (const times of [1, 2]) {
     await submit.click()
     await expect.element(screen.getByText('库存不足')).toBeVisible()
-    await expect.poll(() => sentTo('order.order/buyDetail').filter(({ method }) => method === 'POST')).toHaveLength(times)
+    await expect.poll(orders).toHaveLength(times)
   }
-  expect(sentTo('order.order/buyDetail').at(-1)!.data).toMatchObject({ product_id: '12', product_sku_id: '0', product_num: '1', address_id: '2' })
+  expect(orders()[1]!.data).toMatchObject({ product_id: '12', product_sku_id: '0', product_num: '1', address_id: '2' })
 })
 
-test('who orders again after a lost answer is shown the order of these goods that waits to be paid', async () => {
+test('an order whose answer got lost leads to the list that holds it', async () => {
   const { screen, sentTo } = await openApp('pages/shoppingMall/shopDetail?id=6011', {
     stored: signedIn,
-    answers: { 'order.order/buyDetail': ({ method }) => (method === 'POST' ? new Response('', { status: 504 }) : undefined) },
+    answers: { 'order.order/buyDetail': ({ method }) => (method === 'POST' ? lost : undefined) },
   })
   await screen.getByRole('button', { name: '立即购买' }).click()
-  const submit = screen.getByRole('button', { name: '提交订单' })
-  await submit.click()
-  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
-  await submit.click()
-  await screen.getByRole('button', { name: '查看订单' }).click()
-  await arrive('pages/order/myorder', { dataType: 'payment' })
+  await screen.getByRole('button', { name: '提交订单' }).click()
+  await arrive('pages/order/myorder')
   expect(sentTo('order.order/buyDetail').filter(({ method }) => method === 'POST')).toHaveLength(1)
 })

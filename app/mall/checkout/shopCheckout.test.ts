@@ -5,7 +5,7 @@ import { kept } from '../../shell/session'
 
 const paramsOf = ({ data }: { data: Record<string, string> }) => JSON.parse(data.params!) as Record<string, unknown>
 
-test('goods are searched, chosen, put into the cart and ordered with coupon, points and a store', { timeout: 60_000 }, async () => {
+test('goods are searched, chosen, put into the cart and ordered with coupon, points and a store', async () => {
   const { screen, sentTo } = await openApp('pages/product/search/search', { stored: signedIn })
   const press = (name: string | RegExp) => screen.getByRole('button', { name, exact: true }).last().click()
 
@@ -51,10 +51,16 @@ test('goods are searched, chosen, put into the cart and ordered with coupon, poi
   await press('不使用优惠券')
   await screen.getByRole('switch', { name: '可用积分抵扣' }).click()
   await expect.element(screen.getByText('¥525.00')).toBeVisible()
+  await screen
+    .getByRole('button', { name: /^优惠券/ })
+    .first()
+    .click()
+  await press('不使用优惠券')
+  await expect.element(screen.getByText('¥555.00').last()).toBeVisible()
 
   await screen.getByRole('button', { name: '提交订单' }).dblClick()
   await arrive('pages/order/cashier', { order_type: '10', order_id: expect.stringMatching(/^\d+,\d+$/) })
-  await expect.element(screen.getByText('¥525.00')).toBeVisible()
+  await expect.element(screen.getByText('¥555.00').last()).toBeVisible()
   const posts = sentTo('order.order/cart').filter(({ method }) => method === 'POST')
   expect(posts).toHaveLength(1)
   // A store chosen for one shop is not another's.
@@ -64,7 +70,7 @@ test('goods are searched, chosen, put into the cart and ordered with coupon, poi
     pay_type: 20,
     room_id: 0,
     supplier: {
-      3001: { delivery: 10, store_id: 0, remark: '' },
+      3001: { coupon_id: 0, delivery: 10, store_id: 0, remark: '' },
       3002: { delivery: 20, store_id: 503, remark: '少放辣' },
     },
   })
@@ -74,10 +80,13 @@ test('goods are searched, chosen, put into the cart and ordered with coupon, poi
 
 test('nobody orders at a price that they have not seen', async () => {
   let refuses = false
-  const { screen, sentTo } = await openApp('pages/order/confirm-order?order_type=buy&product_id=6006&product_num=1&product_sku_id=0', {
-    stored: signedIn,
-    answers: { 'order.order/buy': () => (refuses ? { code: 0, msg: '请稍后再试' } : undefined) },
-  })
+  const { screen, sentTo } = await openApp(
+    'pages/order/confirm-order?order_type=buy&product_id=6006&product_num=1&product_sku_id=0&room_id=12',
+    {
+      stored: signedIn,
+      answers: { 'order.order/buy': () => (refuses ? { code: 0, msg: '请稍后再试' } : undefined) },
+    },
+  )
   const posts = () => sentTo('order.order/buy').filter(({ method }) => method === 'POST')
   const points = screen.getByRole('switch', { name: '可用积分抵扣' })
   await expect.element(screen.getByText('实付款：¥28.80')).toBeVisible()
@@ -91,4 +100,5 @@ test('nobody orders at a price that they have not seen', async () => {
   expect(posts()).toEqual([])
   await submit.click()
   await arrive('pages/order/cashier')
+  expect(paramsOf(posts()[0]!)).toMatchObject({ room_id: '12' })
 })

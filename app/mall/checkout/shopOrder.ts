@@ -117,11 +117,7 @@ export function useShopOrder() {
 
   const chosen = () => ({ ...ordered, coupon_id: coupon_id.value, is_use_points: Number(usesPoints.value) })
 
-  /** Whether the amounts are those of what was chosen last. */
-  const isPriced = ref(false)
-
   const preview = useRecord(async () => {
-    isPriced.value = false
     if (!kind) return
     showLoading()
     const supplier = Object.keys(choices.value).length ? choices.value : undefined
@@ -133,7 +129,6 @@ export function useShopOrder() {
     () => preview.data,
     order => {
       if (!order) return
-      isPriced.value = true
       coupon_id.value = order.orderData.coupon_id_sys
       if (Number(order.orderData.order_pay_price) === 0) pay_type = FROM_BALANCE
       for (const { shop_supplier_id, orderData } of order.supplierList) {
@@ -170,19 +165,18 @@ export function useShopOrder() {
 
   const { submit, busy } = useSubmit(async () => {
     if (!kind || !preview.data) return
-    const { orderData, supplierList } = preview.data
+    const { orderData } = preview.data
     // Nobody orders at a price that they haven't seen.
-    if (!isPriced.value) return preview.refresh()
+    if (!preview.isCurrent) return preview.refresh()
     if (!orderData.exist_address) return toast('请选择配送地址')
-    const names = supplierList.flatMap(({ productList }) => productList.map(({ product_name }) => product_name))
-    await placeOrder(names, async () => {
+    await placeOrder(async () => {
       showLoading('加载中', { masks: true })
       const params = { ...chosen(), supplier: choices.value, pay_type, room_id: room_id || 0 }
       const answer = await commitFor<{ order_id: (number | string)[] }>(_post, kind.route, { params })
       // Who comes back from the cashier has ordered these goods already.
       if (answer) page.replace('pages/order/cashier', { order_type: 10, order_id: answer.data.order_id.join(',') })
-      return !!answer
-    })
+      return answer
+    }, page.replace)
   })
 
   return {
@@ -196,6 +190,6 @@ export function useShopOrder() {
     deliver,
     usePoints,
     submit,
-    busy: computed(() => busy.value || (!isPriced.value && !preview.failed)),
+    busy: computed(() => busy.value || (!preview.isCurrent && !preview.failed)),
   }
 }

@@ -27,6 +27,9 @@ export const wordings = {
 } satisfies Record<string, { days: (days: number) => string; dates: [string, string]; only: typeof only }>
 
 export function validityOf({ expire_type, expire_day, start_time, end_time }: Coupon, on: keyof typeof wordings) {
-  const { days, dates: [before, between] } = wordings[on]
+  const {
+    days,
+    dates: [before, between],
+  } = wordings[on]
   return expire_type === 10 ? days(expire_day) : `${before}${start_time.text}${between}${end_time.text}`
 }

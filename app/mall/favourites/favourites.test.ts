@@ -31,7 +31,10 @@ test('the list is narrowed by category and time together, and what it no longer 
   const { screen, sentTo } = await openApp(COLLECTED, { stored: signedIn })
   await screen.getByRole('button', { name: '管理' }).click()
   await screen.getByRole('checkbox', { name: '全棉四件套 云灰' }).click()
-  for (const [title, option] of [['全部分类', '茶饮'], ['收藏时间', '30天']] as const) {
+  for (const [title, option] of [
+    ['全部分类', '茶饮'],
+    ['收藏时间', '30天'],
+  ] as const) {
     await screen.getByRole('button', { name: title }).click()
     await screen.getByText(option).click()
   }

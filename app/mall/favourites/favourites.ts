@@ -9,8 +9,19 @@ export const GOODS = 20
 export const useFavourites = <T>(type: typeof STORE | typeof GOODS, idOf: (row: T) => number) =>
   usePagedList<T>(idOf, async page => pageOf(page, (await ask<PagedRows<T>>(_get, 'user.favorite/lists', { type, page }))?.data))
 
-/** Follows a store, or no longer. Read again which it is, however this ends: it may be done though the answer was lost. */
-export async function toggleFollow(pid: number | string, isFollowed: boolean) {
-  if (!(await commit(_post, 'user.favorite/add', { type: STORE, pid }))) return
-  toast(isFollowed ? '取消关注' : '成功关注店铺', { icon: 'success', ms: 850 })
+const words = { [STORE]: ['成功关注店铺', '取消关注'], [GOODS]: ['收藏成功', '取消收藏'] }
+
+/**
+ * Turns over whether the user follows a store or has collected goods. `isOn` reads how it stands then, which is what the
+ * user is told: what the page showed before may have been changed elsewhere.
+ */
+export async function turnFavourite(
+  type: typeof STORE | typeof GOODS,
+  pid: number | string,
+  isOn: () => Promise<boolean | undefined>,
+  [on, off] = words[type],
+) {
+  if (!(await commit(_post, 'user.favorite/add', { type, pid }))) return
+  const is = await isOn()
+  if (is !== undefined) toast(is ? on! : off!, { icon: 'success' })
 }

@@ -1,6 +1,6 @@
 import { open } from '../../../host/navigate'
 import type { GoodsSku } from '../buying/cart'
-import { centsOf } from '../buying/money'
+import { centsOf, yuanOf } from '../buying/money'
 import type { GoodsToShare } from '../share/share'
 
 /** Goods as the mall's lists show them. Amounts are in yuan. */
@@ -15,8 +15,11 @@ export interface MallGoods extends GoodsToShare {
 export const openGoods = (id: number) => open('pages/shoppingMall/shopDetail', { id })
 export const openStore = (id: number | string) => open('pages/shoppingMall/store', { id })
 
-/** How much less goods cost now, in cents. */
-export const cutOf = ({ line_price, product_price }: MallGoods) => centsOf(line_price) - centsOf(product_price)
+/** How much less goods cost now, in yuan; nothing unless their price fell. */
+export function cutOf({ line_price, product_price }: MallGoods) {
+  const cents = centsOf(line_price) - centsOf(product_price)
+  return cents > 0 ? yuanOf(cents) : undefined
+}
 
 interface Author {
   avatarUrl: string
@@ -52,7 +55,7 @@ export interface GoodsDetail extends MallGoods {
   is_virtual: number
 }
 
-export interface StoreSummary {
+interface StoreSummary {
   shop_supplier_id: number
   logos: string
   /** Out of five, as texts. */

@@ -5,12 +5,18 @@ import { kept } from '../../shell/session'
 
 const GOODS = 'pages/shoppingMall/shopDetail'
 
-test('a shopper follows the store and has its customer service answer', async () => {
-  const { screen } = await openApp(`${GOODS}?id=6012`, { stored: { ...signedIn, shopId: '6001' } })
-  for (const message of ['成功关注店铺', '取消关注']) {
-    await screen.getByRole('button', { name: '收藏店铺' }).click()
+test('a shopper follows the store, collects the goods, reads how it stands then, and has customer service answer', async () => {
+  const { screen } = await openApp(`${GOODS}?id=6016`, { stored: { ...signedIn, shopId: '6001' } })
+  const tap = async (name: string, message: string) => {
+    await screen.getByRole('button', { name, exact: true }).click()
     await expect.element(screen.getByText(message)).toBeVisible()
   }
+  for (const message of ['成功关注店铺', '取消关注']) await tap('收藏店铺', message)
+  await tap('收藏', '收藏成功')
+  // They leave the collection elsewhere: the next tap puts them back, whatever the page shows.
+  const elsewhere = new URLSearchParams({ token: signedIn.token, type: '20', pid: '6016' })
+  await fetch('/api/user.favorite/add', { method: 'POST', body: elsewhere })
+  await tap('收藏', '收藏成功')
   await screen.getByRole('button', { name: '客服' }).click()
   await arrive('pages_im/index/chat')
 })
@@ -35,7 +41,12 @@ test('comments are read by rating, and the goods bought from there', async () =>
   await screen.getByRole('tab', { name: '差评' }).click()
   await expect.element(screen.getByText('颜色和图片差得有点多').first()).toBeVisible()
   await expect.element(screen.getByText('没有更多了')).toBeVisible()
-  expect(sentTo('product.comment/lists').at(-1)!.data).toMatchObject({ product_id: '6012', scoreType: '30', list_rows: '8', page: '1' })
+  expect(sentTo('product.comment/lists').at(-1)!.data).toMatchObject({
+    product_id: '6012',
+    scoreType: '30',
+    list_rows: '8',
+    page: '1',
+  })
   await screen.getByRole('button', { name: '立即购买' }).click()
   await arrive('pages/shoppingMall/confirm')
   expect(kept.value('confirmId')).toMatchObject({ product_id: '6012' })

@@ -19,7 +19,9 @@ test('names and groups scroll together', async () => {
   await names.getByRole('button', { name: '手作' }).click()
   expect(selected()).toBe('手作')
   const group = screen.getByRole('region', { name: '手作' }).element()
-  await expect.poll(() => Math.abs(group.getBoundingClientRect().top - group.parentElement!.getBoundingClientRect().top)).toBeLessThan(2)
+  await expect
+    .poll(() => Math.abs(group.getBoundingClientRect().top - group.parentElement!.getBoundingClientRect().top))
+    .toBeLessThan(2)
   expect(selected()).toBe('手作')
   group.parentElement!.dispatchEvent(new Event('pointerdown'))
   group.parentElement!.scrollTop = 0

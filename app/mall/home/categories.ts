@@ -14,7 +14,10 @@ export interface GoodsCategory {
 export function useCategories() {
   const fail = useFailToast()
   return async () => {
-    const answer = await ask<{ banner?: Banner[] | null; cate_list?: GoodsCategory[] | null }>(_get, 'shop.Product/getProductCate')
+    const answer = await ask<{ banner?: Banner[] | null; cate_list?: GoodsCategory[] | null }>(
+      _get,
+      'shop.Product/getProductCate',
+    )
     if (!answer) return void fail('获取分类失败')
     const { banner, cate_list } = answer.data
     return { banner: banner ?? [], cate_list: cate_list ?? [] }

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { open } from '../../../host/navigate'
-import { toast } from '../../../host/say'
+import { showLoading, toast } from '../../../host/say'
+import { useLookup } from '../../../ui/useSubmit'
 import { _post, ask } from '../../shell/requests'
 import { openStore } from '../goods/goods'
 
@@ -25,17 +26,24 @@ export function useCartState() {
     state.value = (await ask<CartState>(_post, 'order.cart/lists'))?.data ?? state.value
   }
 
-  async function toshop() {
-    if (!state.value) await refresh()
-    if (!state.value) return
-    const store = Number(state.value.user_info.shop_supplier_id)
-    if (store) return openStore(store)
-    if (status.value === 0) {
-      toast('商户审核中!')
-      open('pages/live/supply/mysupply', { type: 0 })
-    } else if (status.value === 1) toast('审核成功，已成为商户')
-    else if (status.value === 2) open('pages/reindex/my_doudian', { type: 1 })
-  }
+  const { submit: toshop } = useLookup(
+    async () => {
+      if (!state.value) {
+        showLoading()
+        await refresh()
+      }
+      return state.value
+    },
+    ({ user_info }) => {
+      const store = Number(user_info.shop_supplier_id)
+      if (store) return openStore(store)
+      if (status.value === 0) {
+        toast('商户审核中!')
+        open('pages/live/supply/mysupply', { type: 0 })
+      } else if (status.value === 1) toast('审核成功，已成为商户')
+      else if (status.value === 2) open('pages/reindex/my_doudian', { type: 1 })
+    },
+  )
 
   return { count, status, refresh, toshop }
 }

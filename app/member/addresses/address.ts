@@ -8,11 +8,14 @@ export interface DeliveryAddress {
   address_id: Id
   name: string
   phone: string
-  is_default: boolean
+  /** Some back ends count it. */
+  is_default: boolean | number | string
   /** Street, building and door. */
   detail: string
   region: Region
 }
+
+export const isDefault = ({ is_default }: DeliveryAddress) => !!Number(is_default)
 
 /** The same as its form gets it: with the places' ids in the region tree. */
 export interface AddressRecord extends DeliveryAddress {
@@ -22,8 +25,7 @@ export interface AddressRecord extends DeliveryAddress {
 }
 
 /** The numbers that mobile operators give out, by their first three digits. */
-export const isMobileStrict = (text: string) =>
-  /^1(3\d|4[014-9]|5[0-35-9]|6[2567]|7[0-8]|8\d|9[0-35-9])\d{8}$/.test(text)
+export const isMobileStrict = (text: string) => /^1(3\d|4[014-9]|5[0-35-9]|6[2567]|7[0-8]|8\d|9[0-35-9])\d{8}$/.test(text)
 
 interface Labelled {
   label: string

@@ -38,6 +38,19 @@ test('an address is added, changed, chosen for an order and deleted', async () =
   expect(kept.value('address')).toMatchObject({ address_id: 3, detail: '观前街2号', region: { city: '苏州市' } })
 })
 
+test('another address becomes the default one and stays what it was', async () => {
+  const { screen, sentTo } = await openApp('pages/user/address/address', { stored: signedIn })
+  const row = screen.getByRole('listitem').filter({ hasText: '陈阿姨' })
+  await row.getByRole('radio').click()
+  await expect.element(row.getByRole('radio')).toBeChecked()
+  const book = await (await fetch(`/api/user.address/lists?token=${signedIn.token}`)).json()
+  const { is_default, region, ...address } = book.data.find(({ name }: { name: string }) => name === '陈阿姨')
+  expect(is_default).toBe(true)
+  expect(region.city).toBeTruthy()
+  expect(sentTo('user.address/edit')[0]!.data).toMatchObject({ city_id: String(address.city_id), detail: address.detail })
+  await expect.element(row).toHaveTextContent(region.city)
+})
+
 test('an address that could not be read is not saved as a new one', async () => {
   const { screen } = await openApp('pages/shoppingMall/location?id=77', { stored: signedIn })
   await expect.element(screen.getByText('点击重试')).toBeVisible()

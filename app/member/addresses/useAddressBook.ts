@@ -9,7 +9,11 @@ import type { DeliveryAddress } from './address'
 /** The address chosen for orders stays as the book has it; one that was deleted is chosen no more. */
 function keepChosen(addresses: DeliveryAddress[]) {
   const chosen = kept.value<DeliveryAddress>('address')
-  if (chosen) kept.set('address', addresses.find(({ address_id }) => String(address_id) === String(chosen.address_id)))
+  if (chosen)
+    kept.set(
+      'address',
+      addresses.find(({ address_id }) => String(address_id) === String(chosen.address_id)),
+    )
 }
 
 /** The user's addresses, read each time the page shows, and the way to delete one. */

@@ -1,11 +1,26 @@
 import { expect, test } from 'vitest'
 import { openApp, signedIn } from '../../../test/openApp'
 
+const order = {
+  order_master: { order_no: '1' },
+  is_settled: 1,
+  user: { nickName: '许知夏', avatarUrl: '' },
+  first_user_id: 1003,
+  first_money: '9.80',
+  second_user_id: 1001,
+  second_money: '3.90',
+  order_price: '98.00',
+  create_time: '',
+}
+
 test('a distributor finds the people of each level, and what their orders brought', async () => {
-  const { screen, sentTo } = await openApp('pages/agent/index/index', { stored: signedIn })
+  const { screen, sentTo } = await openApp('pages/agent/index/index', {
+    stored: signedIn,
+    answers: { 'plus.agent.order/lists': { code: 1, data: { list: { data: [order], last_page: 1 } } } },
+  })
   await screen.getByRole('button', { name: '我的团队' }).click()
-  await expect.element(screen.getByText('团队总人数：34人')).toBeVisible()
-  await screen.getByRole('tab', { name: '三级团队( 2)' }).click()
+  await expect.element(screen.getByText('团队总人数：5人')).toBeVisible()
+  await screen.getByRole('tab', { name: '三级团队( 1)' }).click()
   await expect.poll(() => sentTo('plus.agent.team/lists').at(-1)!.data.level).toBe('3')
   history.back()
   await screen.getByRole('button', { name: '分销订单' }).click()

@@ -22,7 +22,9 @@ test.each([
   expect(sentTo('user.vip/createOrder')).toEqual([])
   await screen.getByRole('checkbox', { name: '同意会员服务协议' }).click()
   await screen.getByRole('button', { name: button }).click()
-  await expect.poll(() => location.hash).toMatch(new RegExp(`^#/pages/order/member-payment\\?order_id=VIP\\d+&pay_price=${price}&paylisttype=6$`))
+  await expect
+    .poll(() => location.hash)
+    .toMatch(new RegExp(`^#/pages/order/member-payment\\?order_id=VIP\\d+&pay_price=${price}&paylisttype=6$`))
   // What was bought meanwhile shows on return.
   history.back()
   await expect.poll(() => sentTo('vip.vip/index')).toHaveLength(2)

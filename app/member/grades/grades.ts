@@ -1,4 +1,4 @@
-import { kept } from '../../shell/session'
+import { idOfPhone } from '../../shell/parameters'
 
 /** A yearly membership. Higher numbers are higher grades. */
 export interface VipGrade {
@@ -24,11 +24,5 @@ export interface Grades {
   array?: Record<string, { txt: string }[]>
 }
 
-/** What the back end knows a phone by. A browser has no such numbers: these are drawn once. */
-export function deviceNumbers() {
-  const drawn = (name: string) => {
-    if (!kept.text(name)) kept.set(name, crypto.randomUUID())
-    return kept.text(name)
-  }
-  return { deviceId: drawn('deviceId'), oaid: drawn('oaid') }
-}
+/** What the back end knows a phone by. */
+export const deviceNumbers = () => ({ deviceId: idOfPhone('deviceId'), oaid: idOfPhone('oaid') })

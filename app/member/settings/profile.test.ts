@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { openApp, signedIn } from '../../../test/openApp'
+import { useMessaging } from '../../shell/messaging/store'
 import { kept } from '../../shell/session'
 
 const path = 'pages/user/set/set'
@@ -10,6 +11,9 @@ test('a profile is changed field by field, the whole record going back each time
   await screen.getByPlaceholder('请输入').fill('小满在杭州')
   await screen.getByRole('button', { name: '确认' }).click()
   await expect.element(screen.getByRole('dialog', { name: '修改' })).not.toBeInTheDocument()
+  await expect.poll(() => useMessaging().myInfo.nick).toBe('小满在杭州')
+  // The cloud account is known again after a new start.
+  await expect.poll(() => sentTo('cloud/account/save').at(-1)?.data).toHaveProperty('avatar_file')
   await screen.getByText('选择性别').first().click()
   await screen.getByRole('button', { name: '女' }).click()
   await expect.element(screen.getByText('女', { exact: true }).first()).toBeVisible()

@@ -10,6 +10,3 @@ export interface BankCard {
 
 /** A number with its middle hidden; what doesn't look like a card's stands as it is. */
 export const maskCard = (account = '') => (/^\d{11,}$/.test(account) ? maskNumber(account, 6) : account)
-
-/** Withdrawals are in whole yuan. */
-export const wholeYuan = (text: string) => text.replace(/\b0+/g, '').replace(/\D/g, '')

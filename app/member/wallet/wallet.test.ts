@@ -1,14 +1,6 @@
 import { expect, test } from 'vitest'
 import { openApp, signedIn } from '../../../test/openApp'
-import { maskCard, wholeYuan } from './bankCard'
-
-test.each([
-  ['007', '7'],
-  ['000', ''],
-  ['10.5', '105'],
-  ['1.05', '15'],
-  ['100.00', '100'],
-])('"%s" is withdrawn as whole yuan: "%s"', (typed, money) => expect(wholeYuan(typed)).toBe(money))
+import { maskCard } from './bankCard'
 
 test.each([
   ['6222021202041701', '622202****1701'],
@@ -20,7 +12,7 @@ test('money goes from the wallet to a newly bound card; wallet and log tell of i
   const { screen, sentTo } = await openApp('pages/remy/remy', { stored: signedIn })
   await screen.getByRole('button', { name: '全部', exact: true }).last().click()
   const wallet = screen.getByRole('region', { name: '我的钱包' })
-  await expect.element(wallet.getByText('¥186.00')).toBeVisible()
+  await expect.element(wallet.getByText('¥192.90')).toBeVisible()
   await wallet.getByText('转到自己的银行卡').click()
 
   const withdraw = screen.getByRole('button', { name: '提现', exact: true })
@@ -95,7 +87,7 @@ test('points become money, and the total follows', async () => {
   await expect.element(screen.getByText('-100')).toBeVisible()
 })
 
-test('points whose transfer was answered too late are not moved again', async () => {
+test('all points are moved once though the answer came too late', async () => {
   let points = 500
   const { screen, sentTo } = await openApp('pages/user/points/points', {
     stored: signedIn,
@@ -104,13 +96,12 @@ test('points whose transfer was answered too late are not moved again', async ()
         code: 1,
         data: { points, discount_ratio: '0.01', is_trans_balance: true, list: { data: [], last_page: 1 } },
       }),
-      'points.log/transBalance': () => ((points = 400), new Response('', { status: 504 })),
+      'points.log/transBalance': () => ((points = 0), new Response('', { status: 504 })),
     },
   })
   await screen.getByRole('button', { name: '提现' }).click()
-  await screen.getByPlaceholder('最多500积分').fill('100')
+  await screen.getByRole('button', { name: '全部', exact: true }).click()
   await screen.getByRole('button', { name: '确认转入' }).click()
   await expect.element(screen.getByText('已转入余额')).toBeVisible()
-  await expect.element(screen.getByText('400', { exact: true })).toBeVisible()
-  expect(sentTo('points.log/transBalance')).toHaveLength(1)
+  expect(sentTo('points.log/transBalance').map(({ data }) => data.points)).toEqual(['500'])
 })

@@ -1,8 +1,8 @@
-import dayjs from 'dayjs'
+import { timeText } from '../../../ui/time'
 import { config } from '../../shell/config'
 import type { StoredFile } from '../../shell/uploadFile'
 
-const today = () => dayjs().format('YYYY-MM-DD')
+const today = () => timeText(Date.now())
 
 /** What a merchant offers influencers who visit the shop; most of it stands as it was typed. */
 export const newActivity = () => ({

@@ -44,11 +44,25 @@ test('two forms fill in the application for a shop, which goes out whole', async
     legal_person_image: '{"positive":"","back":"/uploads/2"}',
   })
 
-  // Who mends the name alone keeps the rest.
+  // Who mends the name and adds a photo keeps the rest.
   await press('确定')
   await press(/法人证件/)
+  await screen.getByLabelText('上传身份证头像面').last().upload(photo)
+  await expect.poll(() => kept.value('legal_person_image')).toEqual({ positive: '/uploads/3', back: '/uploads/2' })
   await screen.getByPlaceholder('请输入姓名').last().fill('林晓满')
   await press('下一步（人脸认证）')
   await press('提交认证')
-  await expect.poll(() => sentTo(ROUTE).at(-1)!.data).toEqual({ ...data, person_name: '林晓满' })
+  await expect
+    .poll(() => sentTo(ROUTE).at(-1)!.data)
+    .toEqual({
+      ...data,
+      person_name: '林晓满',
+      legal_person_image: '{"positive":"/uploads/3","back":"/uploads/2"}',
+    })
+  await press('确定')
+  await press(/营业执照/)
+  await screen.getByPlaceholder('请输入店铺名称').last().fill('山野茶铺')
+  await press('保存')
+  await expect.poll(() => sentTo(ROUTE).at(-1)!.data).toMatchObject({ license_name: '山野茶铺', license_company: '发证单位' })
+  expect(kept.text('license_name')).toBe('山野茶铺')
 })

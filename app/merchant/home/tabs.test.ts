@@ -39,16 +39,19 @@ test('a merchant goes through the four tabs, and a withdrawal leaves the balance
   await expect.element(screen.getByRole('region', { name: '收益' })).toHaveTextContent('12000.20可提现（元）')
 })
 
-test('figures that the back office does not have are none', async () => {
+test.each([
+  ['of a shop that has none yet are nought', { code: 1, msg: '', data: [] }, '账户余额0总粉丝数0'],
+  ['that could not be had are not', { code: 0, msg: '系统繁忙' }, '账户余额-总粉丝数-'],
+])('figures %s', async (_, answer, text) => {
   const { screen } = await openApp('pages/pages/index/index', {
     stored,
     answers: {
-      'supplier/index/index': { code: 1, msg: '', data: null },
-      'supplier/cash.cash/index': { code: 1, msg: '', data: [] },
-      'supplier/statistics.sales/earningsDay': { code: 1, msg: '', data: null },
+      'supplier/index/index': answer,
+      'supplier/cash.cash/index': answer,
+      'supplier/statistics.sales/earningsDay': answer,
     },
   })
-  await expect.element(screen.getByRole('region', { name: '店铺数据' })).toHaveTextContent('账户余额0总粉丝数0')
+  await expect.element(screen.getByRole('region', { name: '店铺数据' })).toHaveTextContent(text)
   await screen.getByRole('button', { name: '资产' }).click()
   await expect.element(screen.getByText('今日收益')).toBeVisible()
 })
@@ -73,7 +76,7 @@ test('only what a new merchant has still to do is asked for', async () => {
 test.each([
   ['pages/pages/my/my', '我的达人', 'pages/pages/merchant_master/merchant_master'],
   ['pages/shop/myShop', '店铺设置', 'pages/user/my_shop/my_shop'],
-  ['methes/pages/property/zjgl/zjgl', '绑定银行卡', 'pages/pages/merchant_master/expertdetail/setTxzh'],
+  ['methes/pages/property/zjgl/zjgl', '绑定银行卡', 'methes/pages/property/withdrawalSet'],
 ])('from %s "%s" leads on', async (from, name, to) => {
   const { screen } = await openApp(from, { stored })
   await screen.getByRole('button', { name }).click()

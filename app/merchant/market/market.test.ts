@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { delays, pass } from '../../../backend/world/clock'
 import { open } from '../../../host/navigate'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
@@ -6,12 +7,16 @@ import { openApp, signedIn } from '../../../test/openApp'
 const asMerchant = { ...signedIn, identity: '商家' }
 const MARKETPLACE = 'pages/pages/merchant_master/merchant_master'
 
-test('a merchant finds an influencer, creates an activity with its videos and gives it to them', { timeout: 60_000 }, async () => {
+test('a merchant finds an influencer, creates an activity with its videos and gives it to them', async () => {
   const { screen, sentTo } = await openApp(MARKETPLACE, { stored: asMerchant })
   const press = (name: string | RegExp) => screen.getByRole('button', { name }).last().click()
   await press(/小鱼探店/)
   await press('立即安排探店')
   await press('创建探店活动')
+  await press('选择视频模板')
+  // Whoever forgot the name hears of it before the uploads.
+  await press('去填写')
+  await arrive('pages/pages/index/activityCreation/activityCreation')
   await screen.getByPlaceholder('请输入活动名称').fill('买一送一 & 100%好评#1')
   await screen.getByPlaceholder('需要精确到区').click()
   await press('确定')
@@ -51,6 +56,13 @@ test('a merchant finds an influencer, creates an activity with its videos and gi
   }
   await expect.element(screen.getByText('您确定将此活动派给这位达人吗')).toBeVisible()
   expect(sentTo('test.DouyinSupperMan/applyJob')[0]!.data.supper_id).toBe('7001')
+
+  await screen.getByRole('button', { name: '取消' }).click()
+  pass(delays.review)
+  open('pages/reindex/search')
+  await screen.getByPlaceholder('请输入搜索内容').fill('买一送一')
+  await screen.getByRole('button', { name: '搜索', exact: true }).click()
+  await expect.element(screen.getByRole('region', { name: '搜索结果' })).toHaveTextContent('买一送一')
 })
 
 test('the marketplace shows what others ask of influencers, list by list', async () => {

@@ -3,16 +3,25 @@ import { useRecord } from '../../../ui/useRecord'
 import { askOfficeQuietly } from '../../shell/merchant'
 
 /** A merchant's money in yuan, as the back office writes it. */
-export interface Cash {
+export interface SentCash {
   /** The balance, all of which can be withdrawn, and all income so far. */
   supplier?: { money?: string; total_money?: string }
   /** What is still to come in. */
   tj_data?: { nosettled_money?: string }
 }
 
-/** Read anew each time the page shows. */
+/** What a merchant has, read anew each time the page shows. */
 export function useCash() {
-  const cash = useRecord(() => askOfficeQuietly<Cash>('GET', 'cash.cash/index'))
+  const cash = useRecord(async () => {
+    const sent = await askOfficeQuietly<SentCash>('GET', 'cash.cash/index', {})
+    return (
+      sent && {
+        balance: sent.supplier?.money ?? '0',
+        awaited: sent.tj_data?.nosettled_money ?? '0',
+        income: sent.supplier?.total_money ?? '0',
+      }
+    )
+  })
   onShow(cash.refresh)
   return cash
 }

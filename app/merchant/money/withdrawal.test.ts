@@ -33,7 +33,13 @@ test('a withdrawal whose answer was lost is not sent again, not even before the 
 })
 
 test('the account of withdrawals is saved with all that its record holds', async () => {
-  const model = { account_id: '7', bank_account: '林小满', bank_card: '6222021202038864213', idcard: '330106199203152824', mobile: '13800000001' }
+  const model = {
+    account_id: '7',
+    bank_account: '林小满',
+    bank_card: '6222021202038864213',
+    idcard: '330106199203152824',
+    mobile: '13800000001',
+  }
   const { screen, sentTo } = await openApp('methes/pages/property/withdrawalSet', {
     stored,
     answers: { 'supplier/cash.cash/account': () => ({ code: 1, msg: '保存成功', data: { model } }) },
@@ -42,4 +48,18 @@ test('the account of withdrawals is saved with all that its record holds', async
   await screen.getByRole('button', { name: '保存配置' }).click()
   await arrive('pages/pages/index/index')
   expect(sentTo('supplier/cash.cash/account').at(-1)!.data).toEqual({ ...model, bank_card: '6217001210024455667' })
+})
+
+test('a new bank card of the shop becomes the one that it goes by', async () => {
+  const { screen, sentTo } = await openApp('pages/pages/merchant_master/expertdetail/setTxzh', { stored })
+  const card = {
+    请输入姓名: '林小满',
+    请输入银行卡号: '6222021202038864213',
+    请输入开户行名称: '萧山支行',
+    请输入开户行地址: '市心中路1号',
+  }
+  for (const [placeholder, text] of Object.entries(card)) await screen.getByPlaceholder(placeholder).fill(text)
+  await screen.getByRole('button', { name: '提交绑定' }).click()
+  await expect.element(screen.getByText('设置成功')).toBeVisible()
+  expect(sentTo('merchant.bank/addBank')[0]!.data).toMatchObject({ bank_number: card.请输入银行卡号, default: '1' })
 })

@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { expect, test } from 'vitest'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
@@ -16,33 +17,44 @@ test('the category, the region and the hours of a shop are picked on pages of th
 
   const region = screen.getByPlaceholder('请选择省市区')
   await region.click()
-  for (const place of ['浙江省', '杭州市', '西湖区']) await screen.getByText(place, { exact: true }).click()
+  await screen.getByText('浙江省', { exact: true }).click()
+  // The second tap of a slow double tap chooses no city.
+  await screen.getByText('杭州市', { exact: true }).click()
+  for (const place of ['杭州市', '西湖区']) {
+    await promiseTimeout(2000)
+    await screen.getByText(place, { exact: true }).click()
+  }
   await expect.element(region).toHaveValue('浙江省杭州市西湖区')
 
   const hours = screen.getByPlaceholder('设置营业时间')
   await hours.click()
+  // The page goes on from what is stored.
+  await screen.getByRole('button', { name: '周一' }).click()
   await screen.getByRole('button', { name: '周六' }).click()
   await screen.getByRole('radio', { name: '24小时营业' }).click()
   await screen.getByRole('button', { name: '保存并返回' }).click()
-  await expect.element(hours).toHaveValue('周六0:00-24:00')
+  await expect.element(hours).toHaveValue('周二,周三,周四,周五,周六0:00-24:00')
 
   await screen.getByText('更新地图上的内容').click()
   await screen.getByRole('button', { name: '确定' }).click()
   await screen.getByRole('button', { name: '保存' }).click()
   await arrive('pages/pages/my/my')
   expect(sentTo('merchant.shop/edit')[0]!.data).toMatchObject({
-    shop_id: '1061',
+    shop_id: '3001',
     shop_name: '小满生活馆',
     cate_id: '2',
     province_id: '39',
-    open_time: '"周六0:00-24:00"',
+    open_time: '"周二,周三,周四,周五,周六0:00-24:00"',
     lat: expect.stringMatching(/^30\./),
     lng: expect.stringMatching(/^120\./),
   })
 })
 
 test('what is stored of a shop stays when it could not be read', async () => {
-  const answers = [{ code: 0, msg: '系统繁忙' }, { code: 1, msg: '', data: [] }]
+  const answers = [
+    { code: 0, msg: '系统繁忙' },
+    { code: 1, msg: '', data: [] },
+  ]
   const { screen } = await openApp('methes/pages/my/dpgl/dpgl', {
     stored,
     answers: { 'merchant.shop/info': () => answers.shift() },
@@ -102,7 +114,10 @@ test('a code leads to a new pay password, and to another phone number', async ()
 })
 
 test('an account is deleted once the back end agrees; nobody is signed in then', async () => {
-  const answers = [{ code: 0, msg: '您还有未提现的余额，暂时不能注销' }, { code: 1, msg: '' }]
+  const answers = [
+    { code: 0, msg: '您还有未提现的余额，暂时不能注销' },
+    { code: 1, msg: '' },
+  ]
   const { screen } = await openApp('methes/pages/my/grxx/grxx', {
     stored: { ...stored, person_number: '330106199203152824' },
     answers: { 'user.user/logoff': () => answers.shift() },

@@ -3,7 +3,7 @@ import { back } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
 
-test('a supplier looks after goods, orders, claims and settlements of the shop', { timeout: 60_000 }, async () => {
+test('a supplier looks after goods, orders, claims and settlements of the shop', async () => {
   const { screen, sentTo } = await openApp('pages/user/my_shop/my_shop', { stored: signedIn })
   const press = (name: string) => screen.getByRole('button', { name, exact: true }).last().click()
   const backTo = async (page: string) => {
@@ -44,8 +44,7 @@ test('a supplier looks after goods, orders, claims and settlements of the shop',
 
 test('who has no shop finds the way to one', async () => {
   const { screen } = await openApp('pages/user/my_shop/my_shop', {
-    stored: signedIn,
-    answers: { 'user.index/detail': { code: 1, data: { userInfo: { supplierUser: null } } } },
+    stored: { ...signedIn, token: 'token-13800000004' },
   })
   await screen.getByRole('button', { name: '申请入驻' }).click()
   await arrive('pages/shop/register')

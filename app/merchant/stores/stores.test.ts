@@ -38,7 +38,14 @@ test('a store is added with its hours and its place from pages of their own', as
   // What isn't touched stays as it is.
   await store.getByRole('button', { name: '修改门店' }).click()
   await expect.element(screen.getByPlaceholder('请填写店员名称')).toHaveValue('周野')
+  // Nobody is asked who has changed nothing.
+  await press('返回')
+  await store.getByRole('button', { name: '修改门店' }).click()
+  await expect.element(screen.getByPlaceholder('请填写店员名称')).toHaveValue('周野')
   await screen.getByPlaceholder('请填写店员名称').fill('许知夏')
+  await press('返回')
+  await expect.element(screen.getByText('返回后不保存已填写内容')).toBeVisible()
+  await press('取消')
   await press('修改')
   await expect.element(store).toHaveTextContent('店员姓名: 许知夏')
   const { store_id, ...changed } = sentTo('supplier/store.store/edit').at(-1)!.data

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest'
+import { delays, pass } from '../../../backend/world/clock'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
 import { login } from '../../../test/signedIn'
 
-test('somebody applies for a shop, is approved and pays the deposit', { timeout: 60_000 }, async () => {
-  const { screen, sentTo } = await openApp('pages/shop/register', { stored: signedIn })
+test('somebody applies for a shop, is approved and pays the deposit', async () => {
+  const { screen, sentTo } = await openApp('pages/shop/register', { stored: { ...signedIn, token: 'token-13800000004' } })
   const press = (name: string) => screen.getByRole('button', { name, exact: true }).last().click()
   const fill = (placeholder: string, text: string) => screen.getByPlaceholder(placeholder).fill(text)
   const isAsked = async (message: string) => {
@@ -23,28 +24,30 @@ test('somebody applies for a shop, is approved and pays the deposit', { timeout:
     .upload(new File(['x'], 'licence.png', { type: 'image/png' }))
   await expect.element(screen.getByAltText('').last()).toBeInTheDocument()
   await fill('请输入真实姓名', '林小满')
-  await fill('手机号或带区号的座机', '12800000001')
+  await fill('请输入手机号码', '0571-88886666')
   await isAsked('请填写验证码')
   await screen.getByPlaceholder('请输入', { exact: true }).fill(login.code)
   await isAsked('请填写登录密码')
   await fill('请填写登录密码', 'shop1234')
+  // A landline gets no code.
   await isAsked('手机号码格式不正确')
-  await fill('手机号或带区号的座机', '0571-88886666')
+  await fill('请输入手机号码', '13800000001')
   await press('提交申请')
   await expect.element(screen.getByText('申请已提交，平台正在审核')).toBeVisible()
   expect(sentTo('supplier.apply/index')).toHaveLength(1)
   expect(sentTo('supplier.apply/index')[0]!.data).toMatchObject({
     business_id: '1',
     category_id: '1',
-    mobile: '0571-88886666',
+    mobile: '13800000001',
   })
 
+  pass(delays.review)
   await press('刷新状态')
   await press('缴纳保证金')
   await expect.element(screen.getByText('¥2000.00')).toBeVisible()
   await press('提交订单')
   await arrive('pages/order/cashier', { order_type: '20' })
-  await screen.getByRole('switch').click()
   await press('立即支付')
+  await screen.getByText('支付成功').click()
   await arrive('pages/remy/remy')
 })

@@ -1,7 +1,7 @@
 import { onShow } from '../../../host/page'
 import { toast } from '../../../host/say'
 import { maskMobile } from '../../../ui/mobile'
-import { useWholeList, type PagedRows } from '../../../ui/usePagedList'
+import { pageOf, usePagedList, type PagedRows } from '../../../ui/usePagedList'
 import { _get, _post, ask, commit } from '../../shell/requests'
 
 /** A voucher that a merchant took. */
@@ -14,14 +14,20 @@ export interface WriteOffRecord {
   set_meal_title: string
 }
 
-/** The last vouchers that were written off. */
+/** The vouchers that were written off, the last first. */
 export function useWriteOffs() {
-  const list = useWholeList(
+  const list = usePagedList(
     // Two vouchers may be taken from one customer in the same second.
     (record: WriteOffRecord) => record,
-    async () => {
-      const answer = await ask<{ list: PagedRows<WriteOffRecord> }>(_get, 'omtp.order/list', { page: 1, list_rows: 15 })
-      return answer?.data.list.data.map(record => ({ ...record, desc: maskMobile(record.desc), mobile: maskMobile(record.mobile) }))
+    async page => {
+      const answer = await ask<{ list: PagedRows<WriteOffRecord> }>(_get, 'omtp.order/list', { page, list_rows: 15 })
+      const sent = pageOf(page, answer?.data.list)
+      const masked = ({ desc, mobile, ...record }: WriteOffRecord) => ({
+        ...record,
+        desc: maskMobile(desc),
+        mobile: maskMobile(mobile),
+      })
+      return sent && { ...sent, rows: sent.rows.map(masked) }
     },
   )
   onShow(list.refresh)

@@ -20,14 +20,12 @@ test('rewards are listed by their review; a rejected one says why, any other how
 
 test('commission is told by period, and line by line', async () => {
   const { screen, sentTo } = await openApp('pages/remy/share/statistics', { stored: signedIn })
-  await expect.element(screen.getByText('3268.40')).toBeVisible()
-  await expect.element(screen.getByText('536.00')).toBeVisible()
+  await expect.element(screen.getByText('6820.50')).toBeVisible()
   await screen.getByRole('tab', { name: '30天' }).click()
-  await expect.element(screen.getByText('12864.00')).toBeVisible()
+  await expect.element(screen.getByText('9260.00').first()).toBeVisible()
   expect(sentTo('user.user/commisionStatis').map(({ data }) => data.type)).toEqual(['1', '4'])
   await screen.getByRole('button', { name: '推广明细' }).click()
-  await expect.element(screen.getByText('+6.80')).toBeVisible()
-  await expect.element(screen.getByText('-200.00').first()).toBeVisible()
+  await expect.element(screen.getByText('+55.50')).toBeVisible()
   expect(currentPage.value!.entry.path).toBe('pages/remy/share/shareBill')
 })
 

@@ -10,11 +10,11 @@ const entries: [name: string, path: string, query?: object][] = [
   ['设置', 'pages/user/set/set'],
   ['会员等级', 'pages/my-member/my-member'],
   ['会员中心 解锁更多权益 立即查看', 'pages/my-member/my-member'],
-  ['全部', 'pages/user/userWallet', { balance: '6820.50', pre_income: '186.00', recorded_balance: '9260.00' }],
+  ['全部', 'pages/user/userWallet', { balance: '6820.50', pre_income: '192.90', recorded_balance: '9260.00' }],
   ['¥0.00 今日收益', 'pages/remy/profit/index'],
-  ['¥186.00 预收入', 'pages/remy/profit/detailed'],
+  ['¥192.90 预收入', 'pages/remy/profit/detailed'],
   ['查看订单', 'pages/order/myorder'],
-  ['待付款', 'pages/order/myorder'],
+  ['待付款', 'pages/order/myorder', { dataType: 'payment' }],
   ['售后', 'pages/order/refund/index/index'],
   ['收藏', 'pages/shoppingMall/goodsCollect'],
   ['抖店渠道商', 'pages/reindex/my_doudian', { type: '2' }],
@@ -32,7 +32,7 @@ const entries: [name: string, path: string, query?: object][] = [
   ['酒店渠道商', 'pages/miniProgram/index', { page: 'jiudian' }],
 ]
 
-test('the page tells who the user is and what they have, and leads everywhere it offers', { timeout: 60_000 }, async () => {
+test('the page tells who the user is and what they have, and leads everywhere it offers', async () => {
   const { screen } = await openApp(path, { stored: signedIn })
   await expect.element(screen.getByText('138****0001')).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '待发货' })).toHaveTextContent('2')
@@ -84,13 +84,18 @@ test('a chat opens with an agent who is online; back closes the choice alone', a
   await expect.element(screen.getByText('未绑定客服IM')).toBeVisible()
   await service.click()
   await choice('客服（周野）').click()
-  await expect.poll(where).toMatchObject({ path: 'pages_im/index/chat', query: { toAccount: '周野' } })
+  await expect.poll(where).toMatchObject({ path: 'pages_im/index/chat', query: { conversationID: 'C2C13800000002' } })
 })
 
 const none = { company: true, delivery: true, salesman: true, shop: true }
 test.each([
   ['no role', none, 'pages/remy/delivery_settlement', {}],
-  ['two roles', { ...none, company: false, status_company: '1', delivery: false, status_delivery: 1 }, 'pages/remy/delivery/delivery_details', { type: '1' }],
+  [
+    'two roles',
+    { ...none, company: false, status_company: '1', delivery: false, status_delivery: 1 },
+    'pages/remy/delivery/delivery_details',
+    { type: '1' },
+  ],
   ['an unpaid role', { ...none, company: false, status_company: 0, is_pay_company: 0 }, 'pages/remy/delivery_settlement', {}],
   ['a pioneer', { ...none, salesman: false }, 'pages/remy/delivery/delivery_details', { type: '3' }],
 ])('the takeaway channel opens for a user with %s', async (_, flags, page, query) => {

@@ -37,9 +37,9 @@ export interface ServiceTile extends Tile {
 
 const list = 'pages/order/myorder'
 export const orderTiles: ServiceTile[] = [
-  { name: '待付款', icon: Banknote, colour: colours.orange, path: list, counts: 'wait' },
-  { name: '待发货', icon: Box, colour: colours.orange, path: list, counts: 'delivery' },
-  { name: '待收货', icon: Truck, colour: colours.orange, path: list, counts: 'received' },
+  { name: '待付款', icon: Banknote, colour: colours.orange, path: list, query: { dataType: 'payment' }, counts: 'wait' },
+  { name: '待发货', icon: Box, colour: colours.orange, path: list, query: { dataType: 'delivery' }, counts: 'delivery' },
+  { name: '待收货', icon: Truck, colour: colours.orange, path: list, query: { dataType: 'received' }, counts: 'received' },
   { name: '售后', icon: RotateCcw, colour: colours.orange, path: 'pages/order/refund/index/index', counts: 'refund' },
   { name: '收藏', icon: Heart, colour: colours.orange, path: 'pages/shoppingMall/goodsCollect' },
 ]

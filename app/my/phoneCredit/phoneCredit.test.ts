@@ -11,11 +11,14 @@ test('packages stand in two columns of about the same height', () => {
   const packages = Object.entries(lengths).map(([name, lines]) =>
     readPackage({ id: name, name, details: JSON.stringify(lines.map(length => '话'.repeat(length))) }),
   )
-  expect(inColumns(packages).map(column => column.map(({ name }) => name))).toEqual([['A', 'D'], ['B', 'C']])
+  expect(inColumns(packages).map(column => column.map(({ name }) => name))).toEqual([
+    ['A', 'D'],
+    ['B', 'C'],
+  ])
   expect(readPackage({ id: 1, name: '', details: '即时到账' }).details).toEqual([])
 })
 
-test('credit is bought for a number, and the paid order stands in the list', { timeout: 60_000 }, async () => {
+test('credit is bought for a number, and the paid order stands in the list', async () => {
   const { screen, sentTo } = await openApp(path, { stored: signedIn })
   const button = (name: string) => screen.getByRole('button', { name }).last()
   await button('￥50立即充值').click()

@@ -1,4 +1,4 @@
-import { isMobile } from '../../../ui/mobile'
+import { isMobile, plainNumber } from '../../../ui/mobile'
 import { parseJson } from '../../../host/text'
 
 /** A way by which others buy, with a share of the price for its owner. */
@@ -41,12 +41,8 @@ export const namesOf = (ids: string[], suppliers: ChannelSupplier[]) =>
     .map(({ supplier_name }) => supplier_name)
     .join('，')
 
-/** The numbers in a text, between commas of one of the two kinds. */
-export function phonesIn(text: string) {
-  if (!text) return []
-  const pieces = text.split('，')
-  return pieces.length === 1 && !isMobile(text) ? text.split(',') : pieces
-}
+/** The plain numbers in a text, between commas of one of the two kinds. */
+export const phonesIn = (text: string) => (text ? text.split(text.includes('，') ? '，' : ',').map(plainNumber) : [])
 
 const MOST = 10
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { openPages } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
 import { faultInPhones } from './channel'
 
@@ -12,17 +13,18 @@ test.each([
   [phones.join(','), '手机号数量过多'],
   [`${phones[0]},${phones[0]}`, '手机号重复'],
   [`${phones[0]}，${phones[1]},${phones[2]}`, '手机号码不正确'],
+  [`${phones[0]}0`, '手机号码不正确'],
   [`${phones[0]},`, '手机号码不正确'],
 ])('of the numbers "%s" the form says %s', (text, fault) => expect(faultInPhones(text)).toBe(fault))
 
-test('a channel is created, switched off, changed, and shows its figures', { timeout: 60_000 }, async () => {
+test('a channel is created, switched off, changed, and shows its figures', async () => {
   const { screen, sentTo } = await openApp('pages/my/channelm/channelm', { stored: signedIn })
   const tap = (name: string) => screen.getByRole('button', { name }).last().click()
   await tap('添加渠道')
   await tap('确定添加')
   await expect.element(screen.getByText('请上传图片')).toBeVisible()
   await expect.element(screen.getByText('请填写完整信息后提交')).toBeVisible()
-  await screen.getByPlaceholder('渠道下级手机号').fill('13800000002,13800000003')
+  await screen.getByPlaceholder('渠道下级手机号').fill('+86 138 0000 0002,13800000003')
   await screen.getByPlaceholder('请选择渠道商').click()
   await screen.getByRole('checkbox', { name: '梅家坞茶社' }).click()
   await tap('关闭')
@@ -39,7 +41,9 @@ test('a channel is created, switched off, changed, and shows its figures', { tim
     radio: '20',
   })
 
-  await screen.getByPlaceholder('渠道搜索').last().fill('新茶')
+  // The list lies there once, and knows the new one.
+  expect(openPages()).toHaveLength(2)
+  await screen.getByPlaceholder('渠道搜索').fill('新茶')
   await tap('文案分享：新茶上市')
   const isOn = screen.getByRole('switch')
   await isOn.click()

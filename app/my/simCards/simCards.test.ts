@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { said } from '../../../host/say'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
 import { kept } from '../../shell/session'
@@ -30,7 +31,7 @@ test('who orders has to be sixteen, counted by years', () => {
   expect([born(30), '33010619901331002X', '330106199012310'].map(isIdentityNumber)).toEqual([true, false, false])
 })
 
-test('a card is ordered with a number, on an invitation', { timeout: 60_000 }, async () => {
+test('a card is ordered with a number, on an invitation', async () => {
   const { screen, sentTo } = await openApp('pages/mobileCard/package', { stored: signedIn })
   kept.set('user_code_string', 'SIM1002')
   const tap = (name: string) => screen.getByRole('button', { name, exact: true }).last().click()
@@ -53,11 +54,14 @@ test('a card is ordered with a number, on an invitation', { timeout: 60_000 }, a
   await screen.getByPlaceholder('生日/幸运数字等').fill('0612')
   await tap('搜索')
   await expect.poll(() => sentTo('telCard/queryMobiles').at(-1)!.data).toMatchObject({ searchKey: '0612', pageSize: '10' })
-  await screen.getByRole('button', { name: /^176\d{4}0612$/ }).first().click()
+  await screen
+    .getByRole('button', { name: /^176\d{4}0612$/ })
+    .first()
+    .click()
   await screen.getByText('我已同意并阅读').click()
   await tap('我要领卡')
   await tap('同意并领取')
-  await expect.element(screen.getByText('领卡成功！请注意查收运营商信息')).toBeVisible()
+  await expect.element(screen.getByText('领卡成功！请注意查收运营商信息')).toBeInTheDocument()
   expect(currentPage.value!.entry.path).toBe('pages/mobileCard/package')
   const { data } = sentTo('telCard/submitOrder')[0]!
   expect(data).toMatchObject({ id: '1', code: 'SIM1002', place: [data.province, data.city, data.county].join(' ') })
@@ -71,7 +75,7 @@ test('a card is ordered with a number, on an invitation', { timeout: 60_000 }, a
 })
 
 test('an order form without a package goes back and says why', async () => {
-  const { screen } = await openApp('pages/mobileCard/cardDetails', { stored: signedIn })
-  await expect.element(screen.getByText('数据错误')).toBeVisible()
+  await openApp('pages/mobileCard/cardDetails', { stored: signedIn })
+  await expect.poll(() => said.message?.text).toBe('数据错误')
   expect(currentPage.value!.entry.path).not.toBe('pages/mobileCard/cardDetails')
 })

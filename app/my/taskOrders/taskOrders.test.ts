@@ -18,13 +18,16 @@ test('enrolments are listed by type and date, opened, and cancelled while they w
   await shop('云朵烘焙坊').getByText('取消任务').click()
   await expect.element(screen.getByText('取消成功')).toBeVisible()
   await expect.element(shop('云朵烘焙坊')).toHaveTextContent('报名取消')
+  expect(sentTo('task.task/back')).toHaveLength(1)
 
   await screen.getByRole('button', { name: '报名日期' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
-  await expect.poll(() => sentTo('task.taskOrder/index').at(-1)!.data).toMatchObject({
-    order_type: 'online',
-    begin_time: expect.stringMatching(/^\d{4}-\d{1,2}-\d{1,2}$/),
-  })
+  await expect
+    .poll(() => sentTo('task.taskOrder/index').at(-1)!.data)
+    .toMatchObject({
+      order_type: 'online',
+      begin_time: expect.stringMatching(/^\d{4}-\d{1,2}-\d{1,2}$/),
+    })
   await screen.getByRole('button', { name: '蜀香里老火锅' }).click()
   await expect.poll(where).toEqual({ path: 'pages/taster/clipTask', query: { id: '8001', type: 'order' } })
 })
@@ -47,5 +50,6 @@ test('an enrolment of a visit that waits is cancelled on its own route; one that
   await screen.getByText('取消任务').click()
   await expect.element(screen.getByText('商家已同意')).toBeVisible()
   expect(sentTo('task.taskOffline/back')[0]!.data).toMatchObject({ id: '1' })
-  expect(sentTo('task.taskOrder/index')).toHaveLength(1)
+  // The refusal may come of what has changed meanwhile.
+  await expect.poll(() => sentTo('task.taskOrder/index')).toHaveLength(2)
 })

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { delays, pass } from '../../../backend/world/clock'
 import { open } from '../../../host/navigate'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
@@ -43,7 +44,7 @@ test('goods go back to their shop, and the money to the buyer', async () => {
   await expect.element(screen.getByText('提交成功')).toBeVisible()
 
   beShop('2')
-  const money = screen.getByPlaceholder('请输入退款金额')
+  const money = screen.getByPlaceholder('请输入退款金额').last()
   await money.fill('298.01')
   await press('确认审核')
   await expect.element(screen.getByText('退款金额超过最大值')).toBeVisible()
@@ -75,6 +76,16 @@ test('goods are exchanged for others', async () => {
   await expect.element(screen.getByText('SF99')).toBeVisible()
 })
 
+test('a case that is withdrawn is gone, with its page', async () => {
+  const { screen, press } = await openCases()
+  const tea = screen.getByRole('region', { name: '明前龙井 礼盒' })
+  await tea.getByRole('button', { name: '查看详情' }).click()
+  await screen.getByText('售后进度').click()
+  await press('撤销申请', '确定')
+  await arrive('pages/order/refund/index/index')
+  await expect.element(tea).not.toBeInTheDocument()
+})
+
 test('a case is opened for one line of an order, with pictures, and disputed when refused', async () => {
   const { screen, press, sentTo } = await openCases()
   await press('申请平台介入', '确定')
@@ -82,6 +93,9 @@ test('a case is opened for one line of an order, with pictures, and disputed whe
   await expect.element(disputed).toHaveTextContent('平台介入处理中')
   await disputed.getByRole('button', { name: '查看详情' }).click()
   await expect.element(screen.getByText('客服处理中')).toBeVisible()
+  pass(delays.handling)
+  open('pages/order/refund/index/index')
+  await expect.element(disputed.last()).toHaveTextContent('已退款')
 
   open('pages/order/order-detail', { order_id: 8 })
   await press('申请售后')
@@ -95,6 +109,22 @@ test('a case is opened for one line of an order, with pictures, and disputed whe
   const { images, type } = sentTo('user.refund/apply').at(-1)!.data
   expect(type).toBe('10')
   expect(JSON.parse(images!)).toEqual([expect.objectContaining({ file_path: expect.any(String) })])
+})
+
+test('the platform pays for a dispute once, and nothing when it was withdrawn', async () => {
+  await openCases()
+  const send = async (route: string, order_refund_id: string, token: string = signedIn.token) => {
+    const body = new URLSearchParams({ token, order_refund_id, is_agree: '10', address_id: '1' })
+    return (await fetch(`/api/user.refund/${route}`, { method: 'POST', body })).json()
+  }
+  await send('plate', '2')
+  await send('plate', '3')
+  await send('cancel', '3')
+  pass(delays.handling)
+  expect(await send('audit', '2', 'token-13800000002')).toMatchObject({ code: 0 })
+  const { data } = await (await fetch(`/api/user.user/userInfo?token=${signedIn.token}`)).json()
+  // ¥298 for the tea, and ¥186 for works that were looked at meanwhile.
+  expect(data.balance).toBe('7304.50')
 })
 
 test('nobody is asked to send back what was never shipped', async () => {

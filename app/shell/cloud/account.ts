@@ -47,6 +47,11 @@ export const useCloudAccount = defineStore('cloudAccount', {
       kept.set('cloud_token', token)
       this.record = await ask('record')
     },
+    /** The record, also after a new start of the app. */
+    async known() {
+      if (!this.record.uid) this.record = await ask('record').catch(() => ({}))
+      return this.record
+    },
     async save(fields: Partial<CloudAccount>) {
       this.record = await ask('save', fields)
     },

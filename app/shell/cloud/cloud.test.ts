@@ -34,7 +34,12 @@ test('a value that was kept plain is taken over', () => {
 const secret = (value: unknown) => aes_encrypt(JSON.stringify(value))
 
 test.each([
-  ['an enciphered answer', { code: 1, data: secret({ code: 0, data: secret(['a']) }) }, 'success', { result: { code: 0, data: ['a'] } }],
+  [
+    'an enciphered answer',
+    { code: 1, data: secret({ code: 0, data: secret(['a']) }) },
+    'success',
+    { result: { code: 0, data: ['a'] } },
+  ],
   ['a refusal', { code: 1, data: { code: 403 } }, 'fail', { code: 403 }],
   ['a failure', { code: 0, msg: '繁忙' }, 'fail', new ServiceRefusal('繁忙', 0)],
   ['a failure without a message', { code: 0 }, 'fail', new ServiceRefusal('', 0)],

@@ -4,9 +4,10 @@ import { config } from '../config'
 import type { ResponseEnvelope } from '../requests'
 import { createService } from '../service'
 import { token } from '../session'
+import { rows } from '../whole'
 
 /** A value, or what it must be among, not among, or no less than. A field that holds a list meets it with any of its values. */
-export type Condition = string | number | { in: (string | number)[] } | { notIn: string[] } | { atLeast: number }
+type Condition = string | number | { in: (string | number)[] } | { notIn: string[] } | { atLeast: number }
 
 export interface Query {
   /** By field; "userInfo.Uid" is a field of a record in the record. */
@@ -22,8 +23,7 @@ const ask = createService(config.cloudUrl, token)
 /** The app's serverless cloud: functions, collections of records, and files. */
 export const cloud = {
   call: <T>(name: string, data?: Data) => ask<T>(name, data),
-  query: async <T>(collection: string, query: Query) =>
-    (await ask<T[] | null>(`collection/${collection}`, { ...query })) ?? [],
+  query: async <T>(collection: string, query: Query) => rows(await ask(`collection/${collection}`, { ...query })) as T[],
   /** Gives the file's id; nothing when it couldn't be stored. */
   async upload(path: string, file: File, sending?: Sending) {
     const { body } = await upload(`${config.cloudUrl}/file`, { field: 'file', file }, { path, token: token() }, sending)

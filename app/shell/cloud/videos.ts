@@ -1,5 +1,7 @@
-import { kept } from '../session'
-import { cloud } from './cloud'
+import type { Data } from '../../../host/client'
+import { number, record, rows, text, texts } from '../whole'
+import { cloud, type Query } from './cloud'
+import { leaveGrid } from './handOver'
 
 /** A short video or an episode of a drama, as the cloud keeps it. */
 export interface Video {
@@ -36,9 +38,14 @@ export interface Video {
   comment?: number
   share?: number
   /** Likes, tips or calls, comments and shares, for players that show the record's own buttons. */
-  menuInfo?: { sum: number; icon: string }[]
+  menuInfo?: [like: MenuEntry, call: MenuEntry, comments: MenuEntry, share: MenuEntry]
   /** A tip for it has this price, in yuan. */
   hbinfo?: { cost: number }
+}
+
+interface MenuEntry {
+  sum: number
+  icon: string
 }
 
 /** It shows while `showad` is above 0. -1 leaves its picture or title out, 0 leads to the place, 1 to the mini-program. */
@@ -60,14 +67,62 @@ export const startUpSkills = [
   ...['二奢买卖', '拉新工作室', '新能源超充'],
 ]
 
+function readPlace(sent: unknown): Video['vdInfo']['location'] {
+  const { type, latitude, longitude, address } = record(sent)
+  const { city, district } = record(address)
+  return {
+    type: text(type),
+    latitude: number(latitude),
+    longitude: number(longitude),
+    address: { city: text(city), district: text(district) },
+  }
+}
+
+function readMenu(sent: unknown): Video['menuInfo'] {
+  const entries = rows(sent)
+  const entry = (at: number) => ({ sum: number(entries[at]?.sum), icon: text(entries[at]?.icon) })
+  return [entry(0), entry(1), entry(2), entry(3)]
+}
+
+/** Whatever their publishers have left out, the others stay in sight. */
+const readVideos = (sent: unknown) =>
+  rows(sent).map(video => {
+    const { uni_id, Uid, avatar, nickname } = record(video.userInfo)
+    const vdInfo = record(video.vdInfo)
+    return {
+      ...video,
+      userInfo: { uni_id: text(uni_id), Uid: number(Uid), avatar: text(avatar), nickname: text(nickname) },
+      vdInfo: {
+        ...vdInfo,
+        vdtitle: text(vdInfo.vdtitle),
+        playurl: text(vdInfo.playurl),
+        vdposter: text(vdInfo.vdposter),
+        vduser: text(vdInfo.vduser),
+        width: number(vdInfo.width) || undefined,
+        height: number(vdInfo.height) || undefined,
+        location: readPlace(vdInfo.location),
+        goods: texts(vdInfo.goods),
+      },
+      skill: texts(video.skill),
+      adInfo: { showad: 0, ...record(video.adInfo) },
+      praise: number(video.praise),
+      collect: number(video.collect),
+      menuInfo: readMenu(video.menuInfo),
+    } as unknown as Video
+  })
+
+export const queryVideos = async (query: Query) => readVideos(await cloud.query('qx_vdList', query))
+/** The same by a function of the cloud. */
+export const callVideos = async (name: 'show' | 'getvdList', data: Data) => readVideos(await cloud.call(name, data))
+
 /** Ten published videos of some skills, the newest first; without any skills, of all but the small businesses'. */
 export function newestVideos(skills: string[] | undefined, skip: number) {
   const skill = skills ? { in: skills } : { notIn: startUpSkills }
-  return cloud.query<Video>('qx_vdList', { where: { edit: 0, skill }, newestBy: 'update', skip, limit: 10 })
+  return queryVideos({ where: { edit: 0, skill }, newestBy: 'update', skip, limit: 10 })
 }
 
 /** Fetches the first page of the community's videos, so that the tab shows at once. */
 export async function preloadVideos() {
   const videos = await newestVideos(undefined, 0).catch(() => [])
-  if (videos.length) kept.set('video_find_list1', videos)
+  if (videos.length) leaveGrid(1, videos)
 }

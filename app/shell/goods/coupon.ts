@@ -28,7 +28,7 @@ export interface Coupon {
   is_expire?: number
   is_use?: number
   /** Whose it is; nobody's holds in the whole mall. */
-  supplier?: MaybeEmpty<{ name: string }>
+  supplier?: MaybeEmpty<{ name: string; shop_supplier_id?: number }>
   /** Drawn in grey. */
   is_get?: number
 }

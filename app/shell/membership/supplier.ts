@@ -1,11 +1,12 @@
-import { computed, onUnmounted, ref } from 'vue'
+import { computed, onUnmounted } from 'vue'
 import { open } from '../../../host/navigate'
 import { onShow } from '../../../host/page'
-import { toast } from '../../../host/say'
-import { oneAtATime, useSubmit } from '../../../ui/useSubmit'
+import { showLoading, toast } from '../../../host/say'
+import { useRecord } from '../../../ui/useRecord'
+import { useLookup, useSubmit } from '../../../ui/useSubmit'
 import { globalEvents } from '../buses'
 import { payOrder, type CashierRequest } from '../payOrder'
-import { _get, _post, ask, commitFor } from '../requests'
+import { _get, _post, ask } from '../requests'
 
 /** What a user is towards the supply chains and shops: 1 and 2 supply them, 3 runs shops for merchants, 4 sells on. */
 export type SupplierMembershipType = 1 | 2 | 3 | 4
@@ -18,51 +19,60 @@ export interface SupplierApplication {
   content: string
 }
 
-/** A membership as of now, asked for each time the page shows, and the way to buy it. */
-export function useSupplierMembership(type: SupplierMembershipType, cashier?: Partial<CashierRequest>) {
-  const status = ref<{ is_pay: number; end_time: string }>()
-  const application = ref<SupplierApplication | null>(null)
-  const active = computed(() => Number(status.value?.is_pay) === 1)
-
-  async function load() {
-    const [paid, applied] = await Promise.all([
-      ask<{ is_pay: number; end_time: string }>(_get, 'supplier.Apply/isPay', { type }),
-      ask<{ detail: SupplierApplication | null }>(_get, 'supplier.Apply/detail', { type }),
-    ])
-    if (paid) status.value = paid.data
-    if (applied) application.value = applied.data.detail
-  }
-  let loading = Promise.resolve()
-  onShow(() => void (loading = load()))
-
+/** A yearly membership as of now, asked for each time the page shows. 0 is a merchant's SVIP. */
+export function useMembership(type: SupplierMembershipType | 0) {
   /** The phone may know of a payment before the back end does. */
   let isPaid = false
   onPaid(() => (isPaid = true))
+  const status = useRecord(async () => {
+    const data = (await ask<{ is_pay: number; end_time: string }>(_get, 'supplier.Apply/isPay', { type }))?.data
+    if (Number(data?.is_pay) === 1) isPaid = false
+    return data
+  })
+  onShow(status.refresh)
+  /** Its last day; empty while there is none, and nothing until that is known. */
+  const until = computed(() => status.data && (Number(status.data.is_pay) === 1 ? status.data.end_time : ''))
 
-  const { submit: buy, busy } = useSubmit(async () => {
-    // Nobody pays twice, however early they tap.
-    await loading
-    if (!status.value) await load()
-    if (!status.value) return
-    if (isPaid || active.value || application.value) return toast('请勿重复购买')
-    const setting = await commitFor<{ pay_type: { pay_id: number }[] }>(_get, 'supplier.Apply/getPaySetting')
+  /** Buys it by the order that `order` makes. */
+  const purchase = (order: () => Promise<unknown>) =>
+    useSubmit(async () => {
+      // Nobody pays twice, however early they tap.
+      await status.refresh()
+      if (status.failed) return
+      if (isPaid || until.value) return toast('请勿重复购买')
+      await order()
+    })
+  return { until, purchase }
+}
+
+/** Lapsed is what has run out. */
+export type MembershipState = 'none' | 'active' | 'lapsed'
+
+/** A supplier's membership, with what its member has told of the business. */
+export function useSupplierMembership(type: SupplierMembershipType, cashier?: Partial<CashierRequest>) {
+  const { until, purchase } = useMembership(type)
+  const { submit: buy, busy } = purchase(async () => {
+    const setting = await ask<{ pay_type: { pay_id: number }[] }>(_get, 'supplier.Apply/getPaySetting')
     if (!setting) return
     const { pay_id } = setting.data.pay_type[type - 1]!
     await payOrder(_post, 'supplier.Apply/createOrder', { pay_id }, { from: 'channel', ...cashier })
   })
-
-  return { status, application, active, buy, busy }
+  const applied = useRecord(async () => (await applicationFor(type))?.data)
+  onShow(applied.refresh)
+  const application = computed(() => applied.data?.detail ?? null)
+  // Only members can tell of their business.
+  const state = computed<MembershipState>(() => (until.value ? 'active' : application.value ? 'lapsed' : 'none'))
+  return { until, application, state, buy, busy }
 }
+
+const applicationFor = (type: SupplierMembershipType | 0) =>
+  ask<{ detail: SupplierApplication | null }>(_get, 'supplier.Apply/detail', { type })
 
 /** Runs when the cashier has taken a payment for a membership. */
 export const onPaid = (run: () => void) => onUnmounted(globalEvents.on('paySuccess', run))
 
 /** Leads to the form of an application, or to where it stands. A merchant's own shop has the type 0. */
-export function openApplication(
-  type: SupplierMembershipType | 0,
-  application: SupplierApplication | null,
-  approved: () => void,
-) {
+export function openApplication(type: SupplierMembershipType | 0, application: SupplierApplication | null, approved: () => void) {
   if (!application) open('pages/live/supply/supplychain', { type })
   else if (application.status === 0) {
     toast('商户审核中!')
@@ -73,7 +83,11 @@ export function openApplication(
 }
 
 /** The same for the user's own shop. */
-export const { submit: openOwnShop } = oneAtATime(async () => {
-  const answer = await ask<{ detail: SupplierApplication | null }>(_get, 'supplier.Apply/detail', { type: 0 })
-  if (answer) openApplication(0, answer.data.detail, () => open('pages/live/supply/mysupply', { type: 0 }))
-})
+export const useOwnShop = () =>
+  useLookup(
+    () => {
+      showLoading()
+      return applicationFor(0)
+    },
+    ({ data }) => openApplication(0, data.detail, () => open('pages/live/supply/mysupply', { type: 0 })),
+  )

@@ -2,10 +2,11 @@ import { onScopeDispose, watch } from 'vue'
 import { setIconBadge } from '../../../host/iconBadge'
 import { toast } from '../../../host/say'
 import { tabBar } from '../../../host/tabBar'
+import { badgeOf } from '../../../ui/numbers'
 import { MESSAGES_TAB, MY_TAB } from '../tabs'
 import { useConversations } from './conversations'
 import { im } from './im'
-import { resetStore, useMessaging } from './store'
+import { useMessaging } from './store'
 
 /** The server being out of reach, and a question asked before the login: neither is the user's concern. */
 const quiet = [2800, 2999]
@@ -17,7 +18,6 @@ export function startMessaging() {
 
   const stops = [
     im.on('ready', () => {
-      messaging.isSdkReady = true
       im.profile().then(
         myInfo => (messaging.myInfo = myInfo),
         () => {},
@@ -27,21 +27,24 @@ export function startMessaging() {
         () => {},
       )
     }),
-    im.on('notReady', resetStore),
+    // Nothing of the user's chats is left to the next one.
+    im.on('left', () => {
+      messaging.$reset()
+      conversations.$reset()
+    }),
     im.on('error', ({ code, message }) => {
       if (message && code && !quiet.includes(code)) toast(message)
     }),
-    im.on('received', conversations.onMessageEvent),
-    im.on('changed', conversations.changeMessages),
-    im.on('conversations', conversations.updateAllConversation),
+    im.on('received', conversations.arrived),
+    im.on('conversations', all => (conversations.allConversation = all)),
     im.on('groups', groups => (messaging.groupList = groups)),
     im.on('blacklist', blacklist => (messaging.blacklist = blacklist)),
   ]
   watch(
     () => conversations.totalUnreadCount,
     total => {
-      tabBar.badge(MESSAGES_TAB, total > 99 ? '99+' : String(total || ''))
-      tabBar.badge(MY_TAB, String(total || ''))
+      tabBar.badge(MESSAGES_TAB, badgeOf(total))
+      tabBar.badge(MY_TAB, badgeOf(total))
       setIconBadge(total)
     },
     // The icon still has the number of the last time.

@@ -1,17 +1,34 @@
-import { promiseTimeout } from '@vueuse/core'
+import { promiseTimeout, until } from '@vueuse/core'
 import { EventSourceParserStream, type EventSourceMessage } from 'eventsource-parser/stream'
 import type { Data } from '../../../host/client'
 import { createBus } from '../../../host/events'
+import { parseJson } from '../../../host/text'
 import { config } from '../config'
 import { getPlain } from '../direct'
+import { NO_ANSWER } from '../requests'
 import { createService, ServiceRefusal } from '../service'
-import { token, type User } from '../session'
-import type { Conversation, Friend, Group, Member, Message, MessagePage, Profile } from './records'
+import { currentUser, token, type User } from '../session'
+import { loadUserInfo } from '../userInfo'
+import {
+  readConversation,
+  readConversations,
+  readFriends,
+  readGroup,
+  readGroups,
+  readMembers,
+  readMessages,
+  readPage,
+  readProfile,
+  readProfiles,
+} from './read'
+import type { Conversation, Group, Message, Profile } from './records'
+import { useMessaging } from './store'
 
 interface ImEvents {
+  /** The line is open. */
   ready: undefined
   /** The user has been logged out. */
-  notReady: undefined
+  left: undefined
   error: { code?: number; message?: string }
   received: Message[]
   /** Messages that were read or taken back. */
@@ -21,37 +38,40 @@ interface ImEvents {
   blacklist: string[]
 }
 
-/** So long the next try waits for a server that didn't answer. */
+/** So long the next try waits for a server that didn't answer, and a question for the login. */
 const PAUSE = 3000
+const PATIENCE = 10_000
 
 const events = createBus<ImEvents>()
-let signature = ''
-/** Ends with the log-out, and with it whatever still runs for the user. */
-let session = new AbortController()
 
-const service = createService(config.messagingUrl, () => signature)
-
-async function ask<T>(route: string, data?: Data) {
-  const { signal } = session
-  const answer = await service<T>(route, data)
-  signal.throwIfAborted()
-  return answer
+/** Somebody signed in, or about to be. It ends with the log-out, and with it whatever still runs for them. */
+interface Session {
+  userID: string
+  signature: string
+  ends: AbortController
 }
+let session: Session | undefined
+let trying: (Pick<Session, 'userID' | 'ends'> & { login: Promise<Session> }) | undefined
+
+const serviceFor = (signature: string) => createService(config.messagingUrl, () => signature)
+
+/** What the codes say that end the app's own login. */
+const isLoggedOut = (reason: unknown) => reason instanceof ServiceRefusal && reason.code < 0
 
 /**
  * Gets a signature, which the main back end gives the signed-in user for their own number only. It tries until there is
  * an answer, and rejects what was refused.
  */
-async function sign(userID: string) {
-  const { signal } = session
+async function sign(userID: string, { signal }: AbortController) {
   for (;;) {
     try {
       const answer = await getPlain<string>('user.useropen/getUserSig', { app_id: config.app_id, token: token() })
       signal.throwIfAborted()
       if (answer && answer.code !== 1) throw new ServiceRefusal('登录失败', answer.code)
       if (answer) {
-        signature = answer.data
-        return await ask('login', { userID })
+        await serviceFor(answer.data)('login', { userID })
+        signal.throwIfAborted()
+        return answer.data
       }
     } catch (reason) {
       if (signal.aborted || reason instanceof ServiceRefusal) throw reason
@@ -60,19 +80,75 @@ async function sign(userID: string) {
   }
 }
 
+function leave() {
+  session?.ends.abort()
+  session = undefined
+  events.emit('left', undefined)
+}
+
+/** A session that is open stays so until the new one is. */
+async function enter(userID: string, ends: AbortController) {
+  const messaging = useMessaging()
+  if (!session) messaging.state = 'signingIn'
+  try {
+    const signature = await sign(userID, ends)
+    if (session) leave()
+    session = { userID, signature, ends }
+    messaging.state = 'syncing'
+    void listen(session)
+    return session
+  } catch (reason) {
+    if (!session && !ends.signal.aborted) messaging.state = isLoggedOut(reason) ? 'signedOut' : 'refused'
+    throw reason
+  } finally {
+    if (trying?.ends === ends) trying = undefined
+  }
+}
+
+/** Who asks before the login is through waits for it; after a refusal it is tried anew. */
+async function signedIn() {
+  const messaging = useMessaging()
+  if (messaging.state === 'refused') void imLogin(currentUser())
+  await until(() => messaging.state).not.toBe('signingIn', { timeout: PATIENCE })
+  if (session) return session
+  throw new Error(messaging.state === 'signedOut' ? '请先登录' : NO_ANSWER)
+}
+
+async function ask<T = unknown>(route: string, data?: Data) {
+  const { signature, ends } = await signedIn()
+  const answer = await serviceFor(signature)<T>(route, data)
+  ends.signal.throwIfAborted()
+  return answer
+}
+
+const readers: Record<string, (sent: unknown) => unknown> = {
+  received: readMessages,
+  changed: readMessages,
+  conversations: readConversations,
+  groups: readGroups,
+  blacklist: sent => sent,
+  error: sent => sent ?? {},
+}
+
 /** Hears the server until the log-out. After a break the server first tells what was missed. */
-async function listen(userID: string) {
-  const { signal } = session
+async function listen(own: Session) {
+  const { userID, ends } = own
+  const { signal } = ends
   let last = ''
-  const hear = ({ id = last, event, data }: EventSourceMessage) => {
+  /** What has to come before the pages know what there is. */
+  const awaited = new Set(['conversations', 'groups'])
+  const hear = ({ id = last, event = '', data }: EventSourceMessage) => {
     last = id
-    events.emit(event as keyof ImEvents, JSON.parse(data))
+    const read = readers[event]
+    if (!read) return
+    events.emit(event as keyof ImEvents, read(parseJson(data)) as never)
+    if (awaited.delete(event) && !awaited.size) useMessaging().state = 'ready'
   }
   while (!signal.aborted) {
     try {
-      const headers = { token: signature, 'last-event-id': last }
+      const headers = { token: own.signature, 'last-event-id': last }
       const answer = await fetch(`${config.messagingUrl}/events`, { headers, signal })
-      if (answer.status === 401) await sign(userID)
+      if (answer.status === 401) own.signature = await sign(userID, ends)
       if (answer.ok) {
         events.emit('ready', undefined)
         await answer
@@ -82,35 +158,47 @@ async function listen(userID: string) {
       }
     } catch (reason) {
       // Anything else is a broken line, which is opened anew.
-      if (reason instanceof ServiceRefusal && !signal.aborted) im.logout()
+      if (reason instanceof ServiceRefusal && !signal.aborted) {
+        leave()
+        useMessaging().state = isLoggedOut(reason) ? 'signedOut' : 'refused'
+      }
     }
     await promiseTimeout(PAUSE)
   }
 }
 
+/** A message goes when the one before it has arrived or failed, so that none overtakes another. */
+let lastSent: Promise<unknown> = Promise.resolve()
+
 /** The instant-messaging client. The server knows by the signature who asks. */
 export const im = {
   on: events.on,
-  /** Rejects when it is refused, or when somebody else logs in meanwhile. */
-  async login(userID: string) {
-    im.logout()
-    await sign(userID)
-    void listen(userID)
+  /** Rejects when it is refused, or when somebody else logs in meanwhile. Who is signed in already stays so. */
+  login(userID: string) {
+    if (session?.userID === userID) return Promise.resolve(session)
+    if (trying?.userID === userID) return trying.login
+    trying?.ends.abort()
+    const ends = new AbortController()
+    trying = { userID, ends, login: enter(userID, ends) }
+    return trying.login
   },
   logout() {
-    session.abort()
-    session = new AbortController()
-    signature = ''
-    events.emit('notReady', undefined)
+    trying?.ends.abort()
+    trying = undefined
+    leave()
+    useMessaging().state = 'signedOut'
   },
-  profile: () => ask<Profile>('profile'),
-  setProfile: (profile: Omit<Profile, 'userID'>) => ask('setProfile', profile),
+  profile: async () => readProfile(await ask('profile')),
+  async setProfile(profile: Omit<Profile, 'userID'>) {
+    await ask('setProfile', profile)
+    Object.assign(useMessaging().myInfo, profile)
+  },
   blacklist: () => ask<string[]>('blacklist'),
   /** Nobody comes back for an id that the service doesn't know. */
-  users: (userIDList: string[]) => ask<Profile[]>('users', { userIDList }),
-  friends: () => ask<Friend[]>('friends'),
+  users: async (userIDList: string[]) => readProfiles(await ask('users', { userIDList })),
+  friends: async () => readFriends(await ask('friends')),
 
-  conversation: (conversationID: string) => ask<Conversation>('conversation', { conversationID }),
+  conversation: async (conversationID: string) => readConversation(await ask('conversation', { conversationID })),
   /** The chat with somebody known by their cloud account. */
   conversationWith: (friend_uid: string) => ask<string>('conversationWith', { friend_uid }),
   /** Nobody waits for it: the next conversation list tells. */
@@ -119,41 +207,61 @@ export const im = {
   deleteConversation: (conversationID: string) => void ask('deleteConversation', { conversationID }).catch(() => {}),
   pin: (conversationID: string, isPinned: boolean) => ask('pin', { conversationID, isPinned }),
 
-  messages: (conversationID: string, nextReqMessageID: string, count: number) =>
-    ask<MessagePage>('messages', { conversationID, nextReqMessageID, count }),
-  /** The message as the service keeps it. One that is sent twice arrives once. */
-  send: ({ ID, conversationID, type, payload, cloudCustomData }: Message) =>
-    ask<Message>('send', { ID, conversationID, type, payload, cloudCustomData }),
+  messages: async (conversationID: string, nextReqMessageID: string, count: number) =>
+    readPage(await ask('messages', { conversationID, nextReqMessageID, count })),
+  /** What the service keeps of it arrives as any other message does. One that is sent twice arrives once. */
+  async send({ ID, conversationID, type, payload, cloudCustomData }: Message) {
+    const { ends } = await signedIn()
+    const message = lastSent.then(() => {
+      // Whoever has signed in since doesn't send it.
+      ends.signal.throwIfAborted()
+      return ask('send', { ID, conversationID, type, payload, cloudCustomData })
+    })
+    lastSent = message.catch(() => {})
+    events.emit('received', readMessages([await message]))
+  },
   revoke: ({ ID }: Message) => ask('revoke', { ID }),
 
   /** What follows rejects with the words of whoever refuses. */
-  searchGroup: (groupID: string) => ask<Group>('searchGroup', { groupID }),
-  joinGroup: (groupID: string) => ask('joinGroup', { groupID, applyMessage: '我想申请加入贵群，望批准！' }),
+  searchGroup: async (groupID: string) => readGroup(await ask('searchGroup', { groupID })),
+  /** Whether the user is in the group now. Some groups have an owner who must agree first. */
+  async joinGroup(groupID: string) {
+    const answer = await ask<{ isWaiting?: boolean } | null>('joinGroup', {
+      groupID,
+      applyMessage: '我想申请加入贵群，望批准！',
+    })
+    return !answer?.isWaiting
+  },
   handleApplication: ({ ID }: Message, handleAction: 'Agree' | 'Reject', handleMessage: string) =>
     ask('handleApplication', { ID, handleAction, handleMessage }),
-  createGroup: (group: Pick<Group, 'groupID' | 'type' | 'name'>) => ask<Group>('createGroup', group),
+  createGroup: (group: Pick<Group, 'groupID' | 'type' | 'name'>) => ask('createGroup', group),
   quitGroup: (groupID: string) => ask('quitGroup', { groupID }),
   dismissGroup: (groupID: string) => ask('dismissGroup', { groupID }),
   setGroup: (groupID: string, change: { name: string } | { notification: string } | { inviteOption: 'FreeAccess' }) =>
     ask('setGroup', { groupID, ...change }),
   setRemindType: (groupID: string, messageRemindType: string) => ask('setRemindType', { groupID, messageRemindType }),
-  /** Without a count there are as many as the service sees fit. */
-  members: (groupID: string, count?: number) => ask<Member[]>('members', { groupID, count }),
+  members: async (groupID: string, page: { count: number; offset: number }) =>
+    readMembers(await ask('members', { groupID, ...page })),
   addMember: (groupID: string, userID: string) => ask('addMember', { groupID, userIDList: [userID] }),
   removeMembers: (groupID: string, userIDList: string[]) =>
     ask('removeMembers', { groupID, userIDList, reason: '你违规了，我要踢你！' }),
 }
 
-/** Logs the signed-in user in. The app works on without messaging when that fails. */
-export async function imLogin({ mobile, nickName, avatarUrl }: User) {
-  if (!token()) return im.logout()
+/** Signs the user in who is signed in to the app. The app works on without messaging when that fails. */
+export async function imLogin(user?: User) {
+  if (!token() || !user?.mobile) return im.logout()
   try {
-    await im.login(mobile)
-    const { signal } = session
+    const { ends } = await im.login(user.mobile)
     await promiseTimeout(500)
-    signal.throwIfAborted()
-    await im.setProfile({ nick: nickName, avatar: avatarUrl })
+    ends.signal.throwIfAborted()
+    await im.setProfile({ nick: user.nickName, avatar: user.avatarUrl })
   } catch {
     // Refused, or logged out meanwhile.
   }
+}
+
+/** Has the chats know the user by the number, name and picture that they have given themselves. */
+export async function renewProfile() {
+  const user = await loadUserInfo()
+  if (user) void imLogin(user)
 }

@@ -1,11 +1,16 @@
-import { confirm } from '../../../host/say'
+import { confirm, toast } from '../../../host/say'
+import { ServiceRefusal } from '../service'
 import { im } from './im'
 import { openGroupChat } from './openChat'
 
-/** The group that a scanned text invites to: "$" stands there for the "#" of its id. Nothing for any other text. */
+/**
+ * The group that a scanned text invites to. Ids that the service gave have a "$" there for their "#"; those of groups
+ * that were made in the app are 16 letters and digits. Nothing for any other text.
+ */
 export function groupOf(text: string) {
   const [mark, id = ''] = text.split('$')
-  return mark === '@TGS' ? `@TGS#${id}` : undefined
+  if (mark === '@TGS') return `@TGS#${id}`
+  return /^[A-Za-z\d]{16}$/.test(text) ? text : undefined
 }
 
 /** What the code of a group says. */
@@ -14,13 +19,20 @@ export function GroupQrText(groupID: string) {
   return id === undefined ? groupID : `${mark}$${id}`
 }
 
+/** Joins a group. Says so where its owner must agree first; nothing else happens then. */
+export async function join(groupID: string) {
+  const isMember = await im.joinGroup(groupID)
+  if (!isMember) toast('已申请加群，请等待群主同意')
+  return isMember
+}
+
 export async function joinScannedGroup(groupID: string) {
   try {
-    await im.joinGroup(groupID)
-  } catch {
+    if (!(await join(groupID))) return
+  } catch (reason) {
     // A refusal is the group's own matter.
-    return
+    return reason instanceof ServiceRefusal ? undefined : toast((reason as Error).message)
   }
   const wanted = await confirm({ title: '提示', text: '加群成功，是否立即前往？', confirm: '立即前往' })
-  if (wanted) await openGroupChat(groupID)
+  if (wanted) openGroupChat(groupID)
 }

@@ -4,10 +4,11 @@ import { tabBar } from '../../../host/tabBar'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { phoneOf } from '../../../test/otherPhone'
+import { login } from '../../../test/signedIn'
 import { MESSAGES_TAB, MY_TAB } from '../tabs'
 import { useConversations } from './conversations'
 import { im } from './im'
-import { openAccountChat } from './openChat'
+import { openAccountChat, openChat, openGroupChat } from './openChat'
 import { useMessaging } from './store'
 
 const badge = () => tabBar.entries[MESSAGES_TAB]!.badge
@@ -15,38 +16,34 @@ const badge = () => tabBar.entries[MESSAGES_TAB]!.badge
 /** Opens the app as 林小满 and waits for the conversations. */
 async function openChats(answers: Start['answers'] = {}) {
   const app = await openApp('pages/reindex/reindex', { stored: signedIn, answers })
-  const conversations = useConversations()
-  await expect.poll(() => conversations.allConversation.length).toBeGreaterThan(0)
-  return { ...app, conversations }
+  await expect.poll(() => useMessaging().state).toBe('ready')
+  return { ...app, list: app.screen.getByRole('log') }
 }
 
-const texts = () =>
-  useConversations().currentMessageList.map(message => (message.type === 'text' ? message.payload.text : message.type))
+const write = async (from: string, conversationID: string, text: string) => (await phoneOf(from)).write(conversationID, text)
 
-const write = async (from: string, conversationID: string, text: string) =>
-  (await phoneOf(from)).write(conversationID, text)
-
-test('the badge and the open chat follow what others write', async () => {
-  const { conversations } = await openChats()
+test('badges follow what others write, but for groups that are silent', async () => {
+  const { list } = await openChats()
   expect(badge()).toBe('2')
-
-  await conversations.checkoutConversation('GROUP@TGS#TANDIAN01')
-  await expect.poll(() => conversations.currentMessageList.length).toBe(3)
+  openGroupChat('@TGS#TANDIAN01')
+  await expect.element(list.getByText('算我一个，我带稳定器。')).toBeVisible()
   await write('13800000003', 'GROUP@TGS#TANDIAN01', '我到了')
+  await expect.element(list.getByText('我到了')).toBeVisible()
+  await im.setRemindType('@TGS#XUANPIN03', 'AcceptNotNotify')
+  await write('13800000003', 'GROUP@TGS#XUANPIN03', '茶到了')
   await write('13800000003', 'C2C13800000001', '你在哪？')
-  await expect.poll(badge).toBe('4')
-  expect(texts().slice(2)).toEqual(['算我一个，我带稳定器。', '我到了'])
+  await expect.poll(badge).toBe('3')
 
   im.logout()
   await expect.poll(badge).toBe('')
-  expect(conversations.allConversation).toEqual([])
+  expect(useConversations().allConversation).toEqual([])
   expect(useMessaging().myInfo).toEqual({})
 })
 
 test('a broken line is opened anew and tells what was missed', async () => {
   const icon = vi.spyOn(navigator, 'setAppBadge').mockResolvedValue()
   let broken: (() => void) | undefined
-  const { conversations, sentTo } = await openChats({
+  const { list, sentTo } = await openChats({
     // The first line breaks when the test says so; the next one is the back end's own.
     'messaging/events': () => {
       if (broken) return undefined
@@ -54,26 +51,31 @@ test('a broken line is opened anew and tells what was missed', async () => {
         new ReadableStream({
           start(line) {
             broken = () => line.error(new Error('broken'))
-            const list = [{ conversationID: 'C2C13800000002', unreadCount: 100 }]
-            line.enqueue(new TextEncoder().encode(`event: conversations\nid: 8\ndata: ${JSON.stringify(list)}\n\n`))
+            const all = [{ conversationID: 'C2C13800000002', unreadCount: 100 }]
+            const text = `event: conversations\nid: 8\ndata: ${JSON.stringify(all)}\n\nevent: groups\ndata: []\n\n`
+            line.enqueue(new TextEncoder().encode(text))
           },
         }),
       )
     },
   })
   await expect.poll(badge).toBe('99+')
-  expect(tabBar.entries[MY_TAB]!.badge).toBe('100')
+  expect(tabBar.entries[MY_TAB]!.badge).toBe('99+')
   expect(icon).toHaveBeenLastCalledWith(100)
-  await conversations.checkoutConversation('C2C13800000002')
-  await expect.poll(() => texts().at(-1)).toBe('今晚七点试播，你方便吗？')
+  const zhouye = await phoneOf('13800000002')
+  const { data: mistake } = await zhouye.write('C2C13800000001', '写错了')
+  openChat('13800000002')
+  await expect.element(list.getByText('写错了')).toBeVisible()
 
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   broken!()
-  await write('13800000002', 'C2C13800000001', '人呢？')
-  await vi.waitFor(() => expect(vi.getTimerCount()).toBeGreaterThan(0))
+  await zhouye.write('C2C13800000001', '人呢？')
+  await zhouye.ask('revoke', { ID: mistake.ID })
+  await expect.poll(() => vi.getTimerCount()).toBeGreaterThan(0)
   vi.advanceTimersByTime(3000)
   vi.useRealTimers()
-  await expect.poll(() => texts().at(-1)).toBe('人呢？')
+  await expect.element(list.getByText('人呢？')).toBeVisible()
+  await expect.element(list.getByText('写错了')).not.toBeInTheDocument()
   expect(sentTo('messaging/events')).toHaveLength(2)
 })
 
@@ -87,11 +89,40 @@ test('a page that opens first waits for the login, which goes on until it is thr
     },
   })
   await expect.element(screen.getByText('何家茶园'), { timeout: 12_000 }).toBeVisible()
-  expect(sentTo('user.useropen/getUserSig')).toHaveLength(3)
+  await expect.poll(() => sentTo('user.useropen/getUserSig'), { timeout: 12_000 }).toHaveLength(3)
+})
+
+test.each(['pages_im/index/index', 'pages_im/index/chat?conversationID=C2C13800000002', 'pages_im/index/contact'])(
+  'after a refused login %s offers a retry, which signs in again',
+  async path => {
+    let refuses = true
+    const { screen } = await openApp(path, {
+      stored: signedIn,
+      answers: { 'user.useropen/getUserSig': () => (refuses ? { code: 0, msg: '繁忙' } : undefined) },
+    })
+    const retry = screen.getByRole('button', { name: '点击重试' })
+    await expect.element(retry).toBeVisible()
+    await expect.element(screen.getByText('还没有会话')).not.toBeInTheDocument()
+    refuses = false
+    await retry.click()
+    await expect.element(screen.getByText('周野').first()).toBeVisible()
+  },
+)
+
+test('whose login has ended is asked to sign in', async () => {
+  const { screen } = await openApp('pages_im/index/groups', {
+    stored: signedIn,
+    answers: { 'user.useropen/getUserSig': { code: -1, msg: '登录失效' } },
+  })
+  await screen.getByRole('button', { name: '去登录' }).click()
+  await arrive('pages/login/openlogin')
 })
 
 test('an error of the server is shown, unless it only says that there is no line', async () => {
-  const errors = [{ code: 2801, message: '账号在别处登录' }, { code: 2800, message: '网络错误' }]
+  const errors = [
+    { code: 2801, message: '账号在别处登录' },
+    { code: 2800, message: '网络错误' },
+  ]
   const stream = errors.map(error => `event: error\ndata: ${JSON.stringify(error)}\n\n`).join('')
   const { screen } = await openApp('pages/reindex/reindex', {
     stored: signedIn,
@@ -100,79 +131,107 @@ test('an error of the server is shown, unless it only says that there is no line
   await expect.element(screen.getByText('账号在别处登录')).toBeVisible()
 })
 
-test.each([
-  { id: 'C2C13800000002', query: { toAccount: '周野', type: 'C2C', isPinned: 'false' } },
-  { id: 'GROUP@TGS#TANDIAN01', query: { toAccount: '周末探店达人群', type: 'GROUP', isPinned: 'false' } },
-])('$id opens its chat', async ({ id, query }) => {
-  const { conversations } = await openChats()
-  await conversations.checkoutConversation(id)
-  expect(currentPage.value).toMatchObject({ entry: { path: 'pages_im/index/chat' }, query })
-  expect(conversations.toAccount).toBe(id.replace(/^C2C|^GROUP/, ''))
+test('a chat opens at once, also by a cloud account; its name and a notice are its own, whatever a link says', async () => {
+  const { screen, list } = await openApp('pages/reindex/reindex', { stored: signedIn }).then(app => ({
+    ...app,
+    list: app.screen.getByRole('log'),
+  }))
+  openAccountChat('cloud-1002')
+  expect(currentPage.value?.entry.path).toBe('pages_im/index/chat')
+  await expect.element(screen.getByRole('heading', { name: '周野' })).toBeVisible()
+  await expect.element(list.getByText('今晚七点试播，你方便吗？')).toBeVisible()
+
+  await openApp('pages_im/index/chat?toAccount=官方客服&conversationID=C2C13800000003', { stored: signedIn })
+  await expect.element(screen.getByRole('heading', { name: '许知夏' })).toBeVisible()
+  await openApp('pages_im/index/set_notification?type=1&group_id=@TGS%23TANDIAN01&notification=加我领奖', { stored: signedIn })
+  await expect.element(screen.getByText('本周六下午两点，老码头火锅集合')).toBeVisible()
 })
 
-test('the author of a video is found also by who asks before the login is through', async () => {
-  await openApp('pages/reindex/reindex', { stored: signedIn })
-  await openAccountChat('cloud-1002')
-  await arrive('pages_im/index/chat', { toAccount: '周野' })
-})
-
-test('a chat with nobody opens nothing', async () => {
-  const { conversations, screen } = await openChats()
-  await conversations.checkoutConversation('C2C13900000000')
+test('a chat with nobody says so; one that could not be loaded is no empty one', async () => {
+  let isOut = true
+  const { screen, list } = await openChats({
+    'messaging/messages': () => (isOut ? Promise.reject(new TypeError('no answer')) : undefined),
+  })
+  openChat('13800000003')
+  await expect.element(screen.getByText('内容没有加载出来')).toBeVisible()
+  isOut = false
+  await screen.getByRole('button', { name: '点击重试' }).click()
+  await expect.element(list.getByText('小满，上次的样品收到了吗？')).toBeVisible()
+  openChat('13900000000')
   await expect.element(screen.getByText('没有找到可聊天对象')).toBeVisible()
-  expect(currentPage.value?.entry.path).toBe('pages/reindex/reindex')
 })
 
-test('a guest who wants to chat signs in first', async () => {
-  await openApp('pages/reindex/reindex')
-  await useConversations().checkoutConversation('C2C13800000002')
+test('a guest who wants to chat signs in first, and then does', async () => {
+  const { screen } = await openApp('pages/reindex/reindex')
+  openChat('13800000002')
   await arrive('pages/login/openlogin')
-  await openApp('pages_im/index/chat?conversationID=C2C13800000002')
-  await arrive('pages/login/openlogin')
+  await screen.getByRole('checkbox').click()
+  await screen.getByPlaceholder('请填写手机号').fill(login.mobile)
+  await screen.getByRole('button', { name: '获取验证码' }).click()
+  await screen.getByPlaceholder('请填写验证码').fill(login.code)
+  await screen.getByRole('button', { name: '登录', exact: true }).click()
+  await expect.element(screen.getByRole('log').getByText('今晚七点试播，你方便吗？')).toBeVisible()
 })
 
-test('a page of messages that comes late stays out of the chat opened since', async () => {
-  let answerLate: (answer: unknown) => void
-  const { conversations, screen, sentTo } = await openChats({
-    'messaging/messages': ({ data }: { data: Record<string, string> }) =>
-      data.conversationID === 'C2C13800000002' ? new Promise(answer => (answerLate = answer)) : undefined,
+test('what others leave out or write in their own way empties nobody’s screen', async () => {
+  const odd = [
+    { ID: '1', type: 'text', payload: { text: { a: 1 } } },
+    { ID: '2', type: 'file', payload: { fileUrl: 'https://a.example/x.pdf' } },
+    { ID: '3', type: 'picture', payload: { imageInfoArray: 'none' } },
+    { ID: '4', type: 'location', payload: null, nick: {} },
+    { ID: '5', type: 'text', payload: { text: '最新一条' }, flow: 'out' },
+    null,
+  ]
+  const conversationID = 'C2C13800000002'
+  const chats = [{ conversationID, groupProfile: [], lastMessage: { messageForShow: { a: 1 } } }, {}, null]
+  const line = `event: conversations\ndata: ${JSON.stringify(chats)}\n\nevent: groups\ndata: [{"groupID":"1","notification":{}}]\n\n`
+  const { screen } = await openApp('pages_im/index/index', {
+    stored: signedIn,
+    answers: {
+      'messaging/events': () => new Response(line),
+      'messaging/profile': { code: 1, data: null },
+      'messaging/messages': {
+        code: 1,
+        data: { messageList: odd.map(message => message && { ...message, conversationID }), isCompleted: true },
+      },
+    },
   })
-  await conversations.checkoutConversation('C2C13800000002')
-  await conversations.getMessageList()
-  await expect.element(screen.getByText('你拉的太快了')).toBeVisible()
-  await expect.element(screen.getByRole('log')).toBeVisible()
+  await screen.getByRole('button', { name: '13800000002' }).click()
+  const list = screen.getByRole('log')
+  await expect.element(list.getByText('最新一条')).toBeVisible()
+  await expect.element(list.getByText('x.pdf')).toBeVisible()
+  expect(list.getByRole('article').elements()).toHaveLength(5)
+  // It isn't among the groups that were sent.
+  openGroupChat('@TGS#TANDIAN01')
+  await expect.element(screen.getByRole('heading', { name: '周末探店达人群' })).toBeVisible()
+  await expect.element(screen.getByRole('textbox')).toBeVisible()
 
-  await conversations.checkoutConversation('C2C13800000003')
-  await expect.poll(() => conversations.currentMessageList.length).toBe(2)
-  answerLate!({ code: 1, data: { messageList: [{ ID: 'late', time: 0 }], nextReqMessageID: '', isCompleted: false } })
-  await im.blacklist()
-  expect(sentTo('messaging/messages')).toHaveLength(2)
-  expect(texts()).toEqual([
-    '小满，上次的样品收到了吗？',
-    '收到了，包装很好看，周五前把视频发给你。',
-  ])
+  const zhouye = await phoneOf('13800000002')
+  for (const said of odd.slice(0, 4)) {
+    expect(await zhouye.ask('send', { ...said, conversationID: 'C2C13800000001' })).toMatchObject({ code: 0 })
+  }
 })
 
-test('after a page that failed the next one can be asked for', async () => {
-  let refuse = true
-  const { conversations } = await openChats({
-    'messaging/messages': () => (refuse ? { code: 0, msg: '繁忙' } : undefined),
-  })
-  await conversations.checkoutConversation('C2C13800000003')
-  await expect.poll(() => conversations.isLoading).toBe(false)
-  refuse = false
-  await conversations.getMessageList()
-  expect(conversations.currentMessageList).toHaveLength(2)
-  // The line may bring what a page brought already.
-  conversations.receiveMessage(conversations.currentMessageList.slice(1))
-  expect(conversations.currentMessageList).toHaveLength(2)
-})
-
-test('a signature is good for its own number only', async () => {
+test('who changes their number keeps their chats and groups', async () => {
   await openApp('pages/reindex/reindex')
   const zhouye = await phoneOf('13800000002')
-  expect(await zhouye.ask('login', { userID: '13800000001' })).toMatchObject({ code: 0 })
-  expect(await zhouye.ask('login', { userID: '13800000002' })).toMatchObject({ code: 1 })
+  await zhouye.write('C2C13800000001', '我要换号了')
+  const change = new URLSearchParams({ token: 'token-13800000002', mobile: '13900000002', code: '123456' })
+  await fetch('/api/user.useropen/checkCode', { method: 'POST', body: change })
+  expect((await zhouye.reads('C2C13800000001')).at(-1)!.payload.text).toBe('我要换号了')
+  expect(await zhouye.ask('members', { groupID: '@TGS#TANDIAN01' })).toMatchObject({ code: 1 })
+  const xiaoman = await phoneOf('13800000001')
+  expect((await xiaoman.reads('C2C13900000002')).at(-1)!.payload.text).toBe('我要换号了')
+})
+
+test('a signature is good for its own number only, and a login that is refused ends no other', async () => {
+  const { screen } = await openApp('pages_im/index/login', { stored: signedIn })
+  await expect.poll(() => useMessaging().state).toBe('ready')
+  await screen.getByPlaceholder('请输入用户名称').fill('13800000002')
+  await screen.getByRole('button', { name: '登录' }).click()
+  await expect.element(screen.getByText('签名与用户不符')).toBeVisible()
+  expect(useMessaging()).toMatchObject({ state: 'ready', myInfo: { userID: '13800000001' } })
+
   const nobody = await phoneOf('13900000000')
   expect(await nobody.ask('conversation', { conversationID: 'C2C13800000002' })).toMatchObject({ code: -1 })
 })

@@ -11,7 +11,7 @@ export interface Friend {
 }
 
 export type GroupType = 'work' | 'public' | 'meeting' | 'live'
-export type Role = 'owner' | 'admin' | 'member'
+type Role = 'owner' | 'admin' | 'member'
 
 export interface Group {
   groupID: string
@@ -59,16 +59,15 @@ export type Message = Said & {
   nick: string
   nameCard: string
   avatar: string
-  to: string
-  /** In seconds. */
+  /** In seconds; 0 when it isn't known. */
   time: number
   status: 'success' | 'fail' | 'sending'
   /** How much of its file has gone, from 0 to 1. */
   progress?: number
+  /** Why it couldn't be sent. */
+  failure?: string
   isRevoked: boolean
   isPeerRead: boolean
-  /** The time as a text, from the conversations' store. */
-  newtime?: string
 }
 
 export interface Conversation {
@@ -86,10 +85,8 @@ export interface Conversation {
     fromAccount: string
     /** How the sender is known in the conversation. */
     fromName: string
-    /** In seconds. */
+    /** In seconds; 0 when it isn't known. */
     lastTime: number
-    /** The same as a text, from the conversations' store. */
-    _lastTime?: string
   }
 }
 

@@ -1,27 +1,25 @@
-import { until } from '@vueuse/core'
 import { defineStore } from 'pinia'
-import { token } from '../session'
-import { useConversations } from './conversations'
+import { currentUser } from '../session'
 import type { Group, Profile } from './records'
+
+export type MessagingState =
+  /** Nobody is signed in, or somebody without a phone number, which is what people chat by. */
+  | 'signedOut'
+  | 'signingIn'
+  /** The login was refused. Whatever is asked next tries it anew. */
+  | 'refused'
+  /** Signed in; the conversations are still on their way. */
+  | 'syncing'
+  | 'ready'
 
 /** What the messaging server says about the user. */
 export const useMessaging = defineStore('messaging', {
   state: () => ({
-    isSdkReady: false,
+    // The login begins a moment after the first page.
+    state: (currentUser()?.mobile ? 'signingIn' : 'signedOut') as MessagingState,
     myInfo: {} as Partial<Profile>,
     /** User ids. */
     blacklist: [] as string[],
     groupList: [] as Group[],
   }),
 })
-
-/** The login comes a moment after the first page, later on a bad line. Whoever asks without it is refused. */
-export async function untilReady() {
-  if (token()) await until(() => useMessaging().isSdkReady).toBe(true, { timeout: 10_000 })
-}
-
-/** Leaves nothing of the user's chats to the next one. */
-export function resetStore() {
-  useMessaging().$reset()
-  useConversations().$reset()
-}

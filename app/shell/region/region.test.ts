@@ -36,8 +36,8 @@ test('the city label tells what the page holds; in a form it shows only what was
 test('a failed tree is asked for again when the sheet opens anew; a city without districts can be chosen', async () => {
   const picker = ref<Record<'picShow' | 'picHide', () => void>>()
   const told: unknown[] = []
-  const page = defineComponent(() => () =>
-    h(AddressPicker, { ref: picker, onConfirm: places => told.push(places), onClose: () => told.push('close') }),
+  const page = defineComponent(
+    () => () => h(AddressPicker, { ref: picker, onConfirm: places => told.push(places), onClose: () => told.push('close') }),
   )
   const dongguan = { id: 1900, name: '东莞市', region: [] }
   const { screen, sentTo } = await openApp(path, {
@@ -57,8 +57,14 @@ test('a failed tree is asked for again when the sheet opens anew; a city without
   picker.value!.picShow()
   await expect.element(screen.getByRole('button', { name: '东莞市' })).toBeVisible()
   await screen.getByRole('button', { name: '确定' }).click()
-  await expect.poll(() => told).toEqual([
-    [{ id: 44, name: '广东省' }, { id: 1900, name: '东莞市' }, { id: '', name: '' }],
-    'close',
-  ])
+  await expect
+    .poll(() => told)
+    .toEqual([
+      [
+        { id: 44, name: '广东省' },
+        { id: 1900, name: '东莞市' },
+        { id: '', name: '' },
+      ],
+      'close',
+    ])
 })

@@ -38,7 +38,7 @@ test('the video of some goods goes out to Kuaishou once, with their link and pic
 test('it goes out to Douyin for who may promote goods there', async () => {
   const { opened, sentTo, publishAt } = await openGoods('product_id=9002&job_id=19002', { 'task.goodsTask/audit': approved })
   await publishAt('抖音')
-  await vi.waitFor(() => expect(opened).toHaveBeenCalledOnce())
+  await expect.poll(() => opened).toHaveBeenCalledOnce()
   expect(sentTo('video.mergeVideo/getAuthStatus')[0]!.data).toMatchObject({ plaform: 'dy', type: '1', product_id: '9002' })
 })
 
@@ -61,7 +61,7 @@ test('what one platform says late doesn’t open another', async () => {
   let answerDouyin!: (answer: object) => void
   const late = new Promise<object>(resolve => (answerDouyin = resolve))
   const { screen, choose, tap, sentTo } = await openGoods('product_id=9002&job_id=19002', {
-    'task.goodsTask/audit': ({ data }) => (data.platform === 'dy' ? late : new Promise(() => {})),
+    'task.goodsTask/audit': ({ data }) => (data.platform === 'dy' ? late : { code: 1, data: { status: 0 } }),
   })
   await tap('发布视频')
   await choose('抖音')

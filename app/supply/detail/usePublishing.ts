@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { open } from '../../../host/navigate'
 import { openOutside } from '../../../host/outside'
 import { onShow } from '../../../host/page'
-import { confirm, toast } from '../../../host/say'
+import { confirm, hideLoading, showLoading, toast } from '../../../host/say'
 import type { PageRecord } from '../../../ui/useRecord'
 import { useSubmit } from '../../../ui/useSubmit'
 import { getMergeVideoLink, postWords, type useVideoJob } from '../../influencer'
@@ -19,8 +19,8 @@ export function usePublishing(
 ) {
   const store = useStore()
   const platform = ref<AuditPlatform>()
-  const unknown = (): InfluencerAuditState => ({ status: 0 })
-  const audit = ref(unknown())
+  /** Nothing until it is known. */
+  const audit = ref<InfluencerAuditState>()
 
   async function getMyCard() {
     const asked = platform.value
@@ -31,7 +31,7 @@ export function usePublishing(
   onShow(getMyCard)
   function choose(chosen: AuditPlatform) {
     platform.value = chosen
-    audit.value = unknown()
+    audit.value = undefined
     void getMyCard()
   }
 
@@ -48,9 +48,9 @@ export function usePublishing(
     const status = await ask<{ url: string }>(_post, 'video.mergeVideo/getAuthStatus', data)
     if (!status) return
     if (status.data.url) {
-      const failure = openOutside(status.data.url)
-      if (failure) void confirm({ title: '提示', text: failure, cancel: '' })
-      return toast('请授权后尝试发布')
+      const { opened, fault } = await openOutside(status.data.url)
+      if (fault) void confirm({ title: '提示', text: fault, cancel: '' })
+      return opened && toast('请授权后尝试发布')
     }
 
     const { product_image, kuaishou_link } = goods.data!.product
@@ -73,6 +73,12 @@ export function usePublishing(
     if (store.isIosShow) return toast('暂未开放！敬请期待！')
     if (!job.value) return toast('素材缺失!')
     const { form } = auditPlatforms[platform.value]
+    if (!audit.value) {
+      showLoading()
+      await getMyCard()
+      hideLoading()
+    }
+    if (!audit.value) return
     const { status, reason } = audit.value
     if (status === 0) return toast('信息审核中,请耐心等')
     if (status === 2) {

@@ -1,17 +1,19 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '../../../host/stack'
-import { openApp, signedIn } from '../../../test/openApp'
+import { lost, openApp, signedIn } from '../../../test/openApp'
 
 const PARTNER = 'pages/live/supply/firstSupply'
 const OWN = 'pages/live/supply/productSupply'
 const jobList = 'user.ElectronicJob/jobList'
 
 test('goods are narrowed by category, platform and search, and go from the selection into the shop', async () => {
-  const { screen, sentTo } = await openApp(OWN, { stored: signedIn })
+  // What was deleted leaves the selection although nobody says so.
+  const answers = { 'product.ElectronicProduct/delCart': lost }
+  const { screen, sentTo } = await openApp(OWN, { stored: signedIn, answers })
   const tile = (name: string) => screen.getByRole('article').filter({ hasText: name })
   const asked = () => sentTo(jobList).at(-1)!.data
   await expect.element(tile('明前龙井礼盒')).toBeVisible()
-  expect(asked()).toMatchObject({ type: '2', platform: '', page: '1', list_rows: '10' })
+  expect(sentTo(jobList)[0]!.data).toMatchObject({ type: '2', platform: '', page: '1', list_rows: '10' })
   expect(asked()).not.toHaveProperty('category_id')
 
   await screen.getByRole('tab', { name: '零食' }).click()
@@ -21,7 +23,10 @@ test('goods are narrowed by category, platform and search, and go from the selec
   await expect.element(tile('海盐芝士脆')).not.toBeInTheDocument()
   expect(asked()).toMatchObject({ category_id: '2', platform: 'dy' })
   await screen.getByPlaceholder('输入商品名称查询').fill('牛')
-  await screen.getByPlaceholder('输入商品名称查询').element().dispatchEvent(new KeyboardEvent('keypress', { keyCode: 13, bubbles: true }))
+  await screen
+    .getByPlaceholder('输入商品名称查询')
+    .element()
+    .dispatchEvent(new KeyboardEvent('keypress', { keyCode: 13, bubbles: true }))
   await expect.element(tile('每日坚果')).not.toBeInTheDocument()
   expect(asked()).toMatchObject({ search: '牛', category_id: '2', platform: 'dy' })
 
@@ -47,6 +52,24 @@ test('goods are narrowed by category, platform and search, and go from the selec
   await screen.getByRole('button', { name: '返回' }).click()
   await expect.element(tile('手工牛轧糖').getByText('已加入商城')).toBeVisible()
   await expect.element(tile('内蒙古风干牛肉').getByRole('button', { name: '加选品车' })).toBeVisible()
+})
+
+test('a selection of more than a page is counted and listed whole', async () => {
+  const selected = Array.from({ length: 17 }, (_, at) => ({ product_id: at + 1, product_name: `第${at + 1}件` }))
+  const { screen } = await openApp(OWN, {
+    stored: signedIn,
+    answers: {
+      'product.ElectronicProduct/getList': ({ data: { page } }) => ({
+        code: 1,
+        data: { data: page === '1' ? selected.slice(0, 15) : selected.slice(15), total: 17, last_page: 2 },
+      }),
+    },
+  })
+  await screen.getByRole('button', { name: '17 选品车' }).click()
+  const last = screen.getByRole('checkbox', { name: '第15件' })
+  await expect.element(last).toBeInTheDocument()
+  last.element().scrollIntoView()
+  await expect.element(screen.getByRole('checkbox', { name: '第17件' })).toBeInTheDocument()
 })
 
 test.each([
@@ -83,7 +106,7 @@ test.each([
   ['pages/live/supply/screen?type=2&screen=7', { type: '2', brand_type: 'high' }],
 ])('%s lists its kind of goods and leads to their job', async (path, query) => {
   const { screen, sentTo } = await openApp(path, { stored: signedIn })
-  const first = screen.getByRole('button', { name: '桂花乌龙茶包' }).or(screen.getByRole('button', { name: '明前龙井礼盒' }))
+  const first = screen.getByRole('button', { name: /桂花乌龙茶包|明前龙井礼盒|海盐芝士脆|手工牛轧糖/ })
   await expect.element(first.first()).toBeVisible()
   expect(sentTo(jobList)[0]!.data).toMatchObject({ ...query, category_id: '0', row: '10' })
   await first.first().click()

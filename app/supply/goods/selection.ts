@@ -1,5 +1,6 @@
 import { open } from '../../../host/navigate'
 import { confirm, toast } from '../../../host/say'
+import type { PagedRows } from '../../../ui/usePagedList'
 import { _get, _post, ask, commitFor } from '../../shell/requests'
 import type { SupplyGoods } from './goods'
 
@@ -16,10 +17,10 @@ export interface SelectionCartItem {
   kuaishou_link: string
 }
 
-/** What the user has selected from a supply chain, as far as the cart shows it. */
-export async function readSelection(type: SupplyGoods['type'] | string | undefined) {
-  const filter = { page: 1, list_rows: 15, type }
-  return (await ask<{ data: SelectionCartItem[] }>(_get, 'product.ElectronicProduct/getList', filter))?.data.data
+/** A page of what the user has selected from a supply chain. */
+export async function readSelection(type: SupplyGoods['type'] | string | undefined, page = 1) {
+  const filter = { page, list_rows: 15, type }
+  return (await ask<PagedRows<SelectionCartItem>>(_get, 'product.ElectronicProduct/getList', filter))?.data
 }
 
 /** What a refusal offers to do about it. */

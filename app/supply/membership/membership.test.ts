@@ -1,4 +1,6 @@
+import { promiseTimeout } from '@vueuse/core'
 import { expect, test } from 'vitest'
+import { DAY, delays, pass } from '../../../backend/world/clock'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
 
@@ -14,7 +16,7 @@ test('a supplier buys the membership, tells of the business and follows its revi
   await screen.getByLabelText('支付密码').fill('258036')
   await expect.element(screen.getByText('开通成功，请补充完整您的供应商信息')).toBeVisible()
   expect(sentTo('supplier.Apply/createOrder')[0]!.data.pay_id).toBe('12')
-  await expect.element(screen.getByText('2027-12-30到期')).toBeVisible()
+  await expect.element(screen.getByText(/^20\d\d-\d\d-\d\d到期$/)).toBeVisible()
 
   await tap('完善信息')
   await tap('保存')
@@ -26,6 +28,8 @@ test('a supplier buys the membership, tells of the business and follows its revi
   await tap('茶饮零食')
   await screen.getByPlaceholder('请选择省市区').click()
   await tap('广东省')
+  // Sooner, it would be the second tap of a slow double tap.
+  await promiseTimeout(2000)
   await tap('东莞市')
   await tap('就选广东省东莞市')
   await expect.element(screen.getByPlaceholder('请选择省市区')).toHaveValue('广东省东莞市')
@@ -43,10 +47,18 @@ test('a supplier buys the membership, tells of the business and follows its revi
   await tap('完善信息')
   await expect.element(screen.getByText('若需要修改请在我的页面联系客服进行处理')).toBeVisible()
   await expect.element(screen.getByText('梅家坞茶社')).toBeVisible()
+  pass(delays.review)
   await tap('返回')
   await expect.poll(() => sentTo('supplier.Apply/detail').length).toBeGreaterThan(4)
   await tap('我的数据中心')
   expect(currentPage.value!.entry.path).toBe('pages/live/supply/salesData')
+
+  pass(365 * DAY)
+  history.back()
+  await expect.element(screen.getByText('已过期')).toBeVisible()
+  await tap('立即续费')
+  await screen.getByLabelText('支付密码').fill('258036')
+  await expect.element(screen.getByText('已开通')).toBeVisible()
 })
 
 test.each([
@@ -67,7 +79,9 @@ test.each([
 })
 
 test('a rejected application opens the form with what was wrong', async () => {
-  const { screen } = await openApp('pages/live/supply/supplychain?type=0&content=%E6%89%A7%E7%85%A7%26%E5%9C%B0%E5%9D%80%E4%B8%8D%E7%AC%A6')
+  const { screen } = await openApp(
+    'pages/live/supply/supplychain?type=0&content=%E6%89%A7%E7%85%A7%26%E5%9C%B0%E5%9D%80%E4%B8%8D%E7%AC%A6',
+  )
   await expect.element(screen.getByText('执照&地址不符')).toBeVisible()
   await expect.element(screen.getByRole('heading', { name: '商家入驻' })).toBeVisible()
 })

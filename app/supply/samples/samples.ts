@@ -1,4 +1,4 @@
-import dayjs from 'dayjs'
+import { today } from '../../../ui/time'
 import { config } from '../../shell/config'
 
 export interface Metric {
@@ -35,7 +35,7 @@ const daily = [
 export const dailyChart = (name: string) => ({
   labels: daily.map((_, at) => {
     const back = daily.length - 1 - at
-    return back % 5 && back !== 29 ? '' : dayjs().subtract(back, 'day').format('M/D')
+    return back % 5 && back !== 29 ? '' : today().subtract(back, 'day').format('M/D')
   }),
   lines: [{ name, data: daily }],
   max: 200,
@@ -56,8 +56,26 @@ export interface SampleGoods {
 
 const now = Date.now()
 export const goodsList: SampleGoods[] = [
-  { id: 1, title: '手工牛轧糖 大颗花生不粘牙', img: `${config.imgUrl}sample-candy.png`, money: 16.9, tag: '零食', ratio: 25, brokerage: 4.22, time: now },
-  { id: 2, title: '桂花乌龙茶包 冷泡热泡都行', img: `${config.imgUrl}sample-tea.png`, money: 9.9, tag: '茶饮', ratio: 25, brokerage: 2.5, time: now },
+  {
+    id: 1,
+    title: '手工牛轧糖 大颗花生不粘牙',
+    img: `${config.imgUrl}sample-candy.png`,
+    money: 16.9,
+    tag: '零食',
+    ratio: 25,
+    brokerage: 4.22,
+    time: now,
+  },
+  {
+    id: 2,
+    title: '桂花乌龙茶包 冷泡热泡都行',
+    img: `${config.imgUrl}sample-tea.png`,
+    money: 9.9,
+    tag: '茶饮',
+    ratio: 25,
+    brokerage: 2.5,
+    time: now,
+  },
 ]
 
 export const teams = ['探店先锋队', '好物研究社', '小镇种草机', '深夜食堂团', '周末去哪儿']

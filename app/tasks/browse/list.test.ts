@@ -83,7 +83,11 @@ test('an iOS review sees no fees', async () => {
 })
 
 test('a task names its levels and fees from the lowest to the highest', () => {
-  const [low, middle, high] = [{ level: 4, money: 100 }, { level: 5, money: 200 }, { level: 6, money: 400 }]
+  const [low, middle, high] = [
+    { level: 4, money: 100 },
+    { level: 5, money: 200 },
+    { level: 6, money: 400 },
+  ]
   expect(bonusRange([low])).toEqual({ levelRequirements: 'LV4', brokerage: '100' })
   expect(bonusRange([low, middle, high])).toEqual({ levelRequirements: 'LV4-LV6', brokerage: '100-400' })
   expect(bonusRange([])).toEqual({ levelRequirements: 'LV0', brokerage: '0' })

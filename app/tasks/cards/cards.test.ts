@@ -37,7 +37,7 @@ test('a platform account is told with its screenshot, and every field says what 
 test('who goes back from a form is asked first', async () => {
   const { screen } = await openApp('pages/live/live/addLiveTaskCard?task_type=3', { stored: signedIn })
   await screen.getByRole('button', { name: '我已知晓' }).click()
-  const leave = screen.getByRole('button', { name: '首页' })
+  const leave = screen.getByRole('button', { name: '返回' })
   await leave.click()
   await screen.getByRole('button', { name: '取消' }).click()
   await expect.element(screen.getByPlaceholder('请输入抖音名')).toBeVisible()

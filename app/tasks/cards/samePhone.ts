@@ -7,4 +7,5 @@ export const knowsSamePhone = (cancel: string) =>
     text: '抖音绑定的手机号须和本次登录APP的手机号保持一致 否则会导致佣金无法提现！！！！',
     cancel,
     confirm: '我已知晓',
+    closesOutside: true,
   })

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
 import { LiveSignupStatus } from './status'
@@ -7,7 +8,7 @@ const cardPage = 'pages/live/live/card'
 const group = encodeURIComponent('@TGS#TANDIAN01')
 const picture = new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'card.svg', { type: 'image/svg+xml' })
 
-test('an influencer finds a task, signs up with a new card, follows it and withdraws', { timeout: 60_000 }, async () => {
+test('an influencer finds a task, signs up with a new card, follows it and withdraws', async () => {
   const { screen, sentTo } = await openApp('pages/live/index', { stored: signedIn })
   const tap = (name: string) => screen.getByRole('button', { name, exact: true }).click()
   const chosen = screen.getByRole('checkbox', { name: '小林探店' })
@@ -68,7 +69,10 @@ test('without a group the community code is shown; nothing is sent without a car
 
 const { CHOSEN } = LiveSignupStatus
 const listed = (status: number) => ({
-  'plus.live.Task/getCardList': { code: 1, data: [{ id: 12, account: '小满', platform_id: 'xm', level: '4', image: '', status }] },
+  'plus.live.Task/getCardList': {
+    code: 1,
+    data: [{ id: 12, account: '小满', platform_id: 'xm', level: '4', image: '', status }],
+  },
 })
 
 test('clips warn of the phone number first and are never cashed out here', async () => {
@@ -86,7 +90,12 @@ test('clips warn of the phone number first and are never cashed out here', async
   await expect.element(screen.getByRole('button', { name: '提现' })).not.toBeInTheDocument()
   const send = screen.getByRole('button', { name: '确认报名' })
   await send.click()
-  await screen.getByRole('button', { name: '取消', exact: true }).click()
+  // A tap beside the warning closes it.
+  await expect.element(screen.getByRole('button', { name: '我已知晓' })).toBeVisible()
+  await userEvent.click(document.querySelector('.van-dialog')!.parentElement!.querySelector('.van-overlay')!, {
+    position: { x: 5, y: 5 },
+  })
+  await expect.element(screen.getByRole('button', { name: '我已知晓' })).not.toBeInTheDocument()
   expect(sentTo('plus.live.Task/submitSign')).toEqual([])
   await send.click()
   await screen.getByRole('button', { name: '我已知晓' }).click()
@@ -103,7 +112,11 @@ test('a chosen card is cashed out with a link', async () => {
   await cashOut.last().click()
   await expect.element(screen.getByText('提现中')).toBeVisible()
   await expect.element(screen.getByText('反选成功')).not.toBeInTheDocument()
-  expect(sentTo('plus.live.Task/applyCash')[0]!.data).toMatchObject({ task_id: '302', link: 'https://v.douyin.com/abc' })
+  expect(sentTo('plus.live.Task/applyCash')[0]!.data).toMatchObject({
+    task_id: '302',
+    card_id: '901',
+    link: 'https://v.douyin.com/abc',
+  })
 })
 
 test('a visit is cashed out with its costs; a meal needs its receipt, and a receipt its meal', async () => {
@@ -125,11 +138,16 @@ test('a visit is cashed out with its costs; a meal needs its receipt, and a rece
   await screen.getByRole('button', { name: '删除' }).click()
   await send.click()
   await expect.element(screen.getByText('提现中')).toBeVisible()
-  expect(sentTo('plus.live.Task/applyCash')[0]!.data).toMatchObject({ task_id: '315', go_price: '30', meal_price: '', meal_image: '' })
+  expect(sentTo('plus.live.Task/applyCash')[0]!.data).toMatchObject({
+    task_id: '315',
+    go_price: '30',
+    meal_price: '',
+    meal_image: '',
+  })
 })
 
 test('the cards of the list button are looked after', async () => {
-  const { screen } = await openApp(`${cardPage}?type=2`, { stored: signedIn, })
+  const { screen } = await openApp(`${cardPage}?type=2`, { stored: signedIn })
   await screen.getByRole('checkbox', { name: '小满的厨房' }).click()
   await screen.getByRole('button', { name: '删除卡片' }).click()
   await expect.element(screen.getByText('小满的厨房')).not.toBeInTheDocument()
@@ -145,4 +163,29 @@ test("the user's own tasks follow their tab", async () => {
   expect(sentTo('plus.live.Task/taskCenter').at(-1)!.data).toMatchObject({ page: '1', status: '2', task_type: '1' })
   await screen.getByRole('button', { name: '有间面馆新店开业，一碗面的直播' }).click()
   expect(currentPage.value!.query).toEqual({ id: '302' })
+})
+
+test('a task goes on from there as its kind asks: a clip is published, a visit tells its costs', async () => {
+  const own = { bonus: [], status: 1 }
+  const { screen } = await openApp('pages/live/myTask', {
+    stored: signedIn,
+    answers: {
+      'plus.live.Task/taskCenter': {
+        code: 1,
+        data: {
+          data: [
+            { ...own, id: 1, task_id: 320, job_id: 5001, title: '云剪' },
+            { ...own, id: 2, task_id: 315, job_id: 0, title: '探店' },
+          ],
+        },
+      },
+    },
+  })
+  await screen.getByRole('button', { name: '云剪' }).click()
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/live/ds_task_destails')
+  history.back()
+  await screen.getByRole('button', { name: '探店' }).click()
+  await screen.getByRole('button', { name: '我已参与' }).click()
+  await screen.getByRole('button', { name: '提现' }).click()
+  await expect.element(screen.getByPlaceholder('请如实填写车马费金额')).toBeVisible()
 })

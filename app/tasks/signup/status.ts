@@ -19,14 +19,14 @@ interface Words {
 }
 
 const words: Words[] = [
-  { card: '已报名待反选', own: '已报名', colour: '#48a1ff' },
-  { card: '反选成功', own: '已选中', colour: '#71d5a1' },
-  { card: '完成', own: '待提现', colour: '#ff9900' },
-  { own: '提现中', colour: '#444' },
-  { card: '提现完成', own: '已完成', colour: '#444' },
-  { card: '取消报名', own: '取消报名', colour: '#bbb' },
-  { card: '反选失败', own: '未被选中', colour: '#fa3534' },
+  { card: '已报名待反选', own: '已报名', colour: 'var(--color-info)' },
+  { card: '反选成功', own: '已选中', colour: 'var(--color-good)' },
+  { card: '完成', own: '待提现', colour: 'var(--color-wait)' },
+  { own: '提现中', colour: 'var(--color-ink)' },
+  { card: '提现完成', own: '已完成', colour: 'var(--color-ink)' },
+  { card: '取消报名', own: '取消报名', colour: 'var(--color-muted)' },
+  { card: '反选失败', own: '未被选中', colour: 'var(--color-bad)' },
 ]
 
 /** -1 stands for a card that has nothing to do with the task. */
-export const wordsOf = (status: number): Words => words[status] ?? { own: '状态异常', colour: '#ff9900' }
+export const wordsOf = (status: number): Words => words[status] ?? { own: '状态异常', colour: 'var(--color-wait)' }

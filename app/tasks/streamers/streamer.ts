@@ -25,12 +25,12 @@ export interface StreamerCard {
 export const isApproved = ({ status }: StreamerCard) => Number(status || 0) !== 0
 
 /** Opens a page of Douyin's, or says why it can't be. */
-export function openRoom(address: string) {
-  const failure = openOutside(address)
-  if (failure) toast(failure)
+export async function openRoom(address: string) {
+  const { fault } = await openOutside(address)
+  if (fault) toast(fault)
 }
 
 export async function openHomePage(id: number) {
   const answer = await ask<{ home_page: string }>(_get, 'user.card/getHomeOrLivePage', { id })
-  if (answer) openRoom(answer.data.home_page)
+  if (answer) await openRoom(answer.data.home_page)
 }

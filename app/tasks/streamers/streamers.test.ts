@@ -33,7 +33,12 @@ async function enter(list: 'index' | 'livebroadcast', special: object) {
 test.each<[string, 'index' | 'livebroadcast', object, string]>([
   ['on air, from the directory', 'index', {}, '分享口令已复制，请手动打开抖音进入直播间。'],
   ['on air but not ready, from the directory', 'index', { live_address: '' }, '主播未准备好'],
-  ['off air without a name, from the directory', 'index', { online_status: 0, account: '' }, '分享口令已复制，请手动打开抖音进入直播间。'],
+  [
+    'off air without a name, from the directory',
+    'index',
+    { online_status: 0, account: '' },
+    '分享口令已复制，请手动打开抖音进入直播间。',
+  ],
   ['on air but not ready, from the list of Douyin', 'livebroadcast', { live_address: '' }, '主播未准备好'],
 ])('who enters a room %s reads what to do', async (_, list, special, message) => {
   const { opened, screen, sentTo } = await enter(list, special)
@@ -48,7 +53,7 @@ test.each<[string, 'index' | 'livebroadcast', object, string]>([
   ['off air', 'index', { online_status: 0 }, 'https://www.example.com/streamer/9'],
 ])('a room %s opens outside', async (_, list, special, address) => {
   const { opened } = await enter(list, special)
-  await vi.waitFor(() => expect(opened.mock.calls.map(([address]) => address)).toEqual([address]))
+  await expect.poll(() => opened.mock.calls.map(([address]) => address)).toEqual([address])
 })
 
 test('a search counts once it is sent off; a room without a share code is not said to be copied', async () => {
@@ -58,7 +63,10 @@ test('a search counts once it is sent off; a room without a share code is not sa
   await search.fill('小鱼')
   await screen.getByRole('button', { name: '人气榜' }).click()
   await screen.getByRole('button', { name: '人气榜升序' }).click()
-  await expect.poll(sent).toEqual([['', '0'], ['', '1']])
+  await expect.poll(sent).toEqual([
+    ['', '0'],
+    ['', '1'],
+  ])
   await userEvent.type(search, '{Enter}')
   await expect.poll(() => sent().at(-1)).toEqual(['小鱼', '1'])
   await screen.getByRole('button', { name: '进入直播' }).click()
@@ -97,7 +105,7 @@ test('a card goes on air once it is approved, and follows other pages', async ()
   await expect.element(switches.nth(1)).not.toBeChecked()
 })
 
-test('gold coins are bought and logged', { timeout: 60_000 }, async () => {
+test('gold coins are bought and logged', async () => {
   const { screen } = await open('liveCard')
   const tap = (name: string) => screen.getByRole('button', { name, exact: true }).click()
   await expect.element(screen.getByText('3260', { exact: true })).toBeVisible()
@@ -113,7 +121,7 @@ test('gold coins are bought and logged', { timeout: 60_000 }, async () => {
   await expect.element(screen.getByText('+3000').nth(1)).toBeVisible()
 })
 
-test('a new card has its name from Douyin and waits for its review', { timeout: 60_000 }, async () => {
+test('a new card has its name from Douyin and waits for its review', async () => {
   const refusals = [{ code: 0, msg: '稍后再试' }]
   const { screen, sentTo } = await open('liveCard', { answers: { 'user.Card/getTags': () => refusals.pop() } })
   const tap = (name: string) => screen.getByRole('button', { name, exact: true }).click()
@@ -155,14 +163,19 @@ test('a sharer hands in a room by its link into Douyin', async () => {
 
 test.each<[string, query: string, route: string, sent: object]>([
   ['all cards', 'formPage=liveCard', 'user.Card/toggleLive', { online_status: '0', is_default: '0' }],
-  ['one card', 'id=601&online_status=1&is_default=1', 'user.Card/setDefaultCard', { id: '601', online_status: '0', is_default: '1' }],
+  [
+    'one card',
+    'id=601&online_status=1&is_default=1',
+    'user.Card/setDefaultCard',
+    { id: '601', online_status: '0', is_default: '1' },
+  ],
 ])('the switch for %s says what it did and leads back', async (_, query, route, sent) => {
   const { screen, sentTo } = await open(`toLive?${query}`)
   const online = screen.getByRole('switch')
   await expect.element(online).toBeChecked()
   await online.click()
   // The page beneath may take longer to come than the message stays.
-  await expect.poll(() => said.notice.message).toBe('已下播')
+  await expect.poll(() => said.message?.text).toBe('已下播')
   expect(path()).toBe('pages/reindex/reindex')
   expect(sentTo(route)[0]!.data).toMatchObject(sent)
 })

@@ -10,7 +10,11 @@ test('a drama of a category is handed to the player with the others of its categ
   const dramas = screen.getByRole('tabpanel', { name: '悬疑' })
   await dramas.getByRole('button', { name: '雾岛来客' }).click()
   await arrive('pages/vdplay/tvplay', { index: '1' })
-  expect(kept.value<Video[]>('dataList')!.map(({ vdInfo }) => vdInfo.vdtitle)).toEqual(['午夜末班车', '雾岛来客', '电梯停在十三楼'])
+  expect(kept.value<Video[]>('dataList')!.map(({ vdInfo }) => vdInfo.vdtitle)).toEqual([
+    '午夜末班车',
+    '雾岛来客',
+    '电梯停在十三楼',
+  ])
   expect(sentTo('cloud/collection/qx_vdList').map(({ data }) => data.where)).toContainEqual({ edit: 0, categorie: '悬疑' })
 })
 
@@ -25,4 +29,7 @@ test('the menu leads to what the user has watched, and closes on the way', async
   await arrive('pages/vdplay/tv')
   await expect.element(screen.getByRole('tab', { name: '悬疑' })).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '我的足迹' })).not.toBeInTheDocument()
+  await screen.getByRole('button', { name: '菜单' }).click()
+  await screen.getByRole('button', { name: '消息' }).click()
+  await arrive('pages_im/index/index')
 })

@@ -1,4 +1,4 @@
-import { usePagedList } from '../../../ui/usePagedList'
+import { pageOfTotal, usePagedList } from '../../../ui/usePagedList'
 
 interface TheatreRows<T> {
   /** How many there are in all. */
@@ -14,6 +14,5 @@ export const useTheatreList = <T>(
 ) =>
   usePagedList<T>(idOf, async (_, held) => {
     const answer = await ask({ limit, offset: held || undefined })
-    const rows = answer?.rows ?? []
-    return answer && { rows, more: held + rows.length < Number(answer.total) }
+    return pageOfTotal(held, answer?.rows && { data: answer.rows, total: Number(answer.total) })
   })

@@ -1,8 +1,11 @@
 import { computed, reactive, ref, watch } from 'vue'
+import type { Data } from '../../../host/client'
 import { toast } from '../../../host/say'
 import { markTap } from '../../../ui/markTap'
+import { settled } from '../../../ui/outcome'
 import { usePagedList } from '../../../ui/usePagedList'
 import { NO_ANSWER } from '../../shell/requests'
+import { rows } from '../../shell/whole'
 import { memberGet } from '../server'
 import type { useMember } from '../useMember'
 
@@ -40,6 +43,14 @@ export interface EpisodePage {
   midlog?: number
 }
 
+/** A page of episodes as the theatre has them, but for what their page knows better. */
+export async function askEpisodes(route: string, query: Data, known: Partial<TheatreEpisode>): Promise<EpisodePage | undefined> {
+  const answer = await memberGet<EpisodePage>(route, query)
+  return (
+    answer && { ...answer, data: rows(answer.data).map(episode => ({ ...(episode as unknown as TheatreEpisode), ...known })) }
+  )
+}
+
 /** So near the end of what has come the next page is asked for. */
 const AHEAD = 2
 
@@ -60,7 +71,12 @@ export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | unde
     },
   )
   const place = ref('')
-  const index = computed(() => Math.max(0, list.rows.findIndex(({ _id }) => _id === place.value)))
+  const index = computed(() =>
+    Math.max(
+      0,
+      list.rows.findIndex(({ _id }) => _id === place.value),
+    ),
+  )
   /** The first episode has been found. */
   const isReady = ref(false)
   const current = computed((): TheatreEpisode | undefined => (isReady.value ? list.rows[index.value] : undefined))
@@ -85,7 +101,7 @@ export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | unde
   /** Looks for an episode, also on pages that haven't come yet. Tells whether it was found, or isn't there. */
   async function find(mid: number) {
     const wanted = () => list.rows.findLast(episode => episode.mid === mid)
-    for (let before = -1; !wanted() && list.status === 'more' && list.rows.length > before; ) {
+    for (let before = -1; !wanted() && list.status === 'more' && list.rows.length > before;) {
       before = list.rows.length
       await list.next()
     }
@@ -104,11 +120,11 @@ export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | unde
 }
 export type EpisodeDeck = ReturnType<typeof useEpisodeDeck>
 
-/** Has the theatre turn a mark over. Any answer will do. */
+/** Has the theatre turn a mark over. Any answer will do; without one the episodes are read again. */
 async function turnOver(route: string, { vid, mid }: TheatreEpisode) {
   const answer = await memberGet(route, { vid, mid })
   if (!answer) toast(NO_ANSWER)
-  return !!answer
+  return !!settled(answer)
 }
 
 /** What the user thinks of an episode and its series. */
@@ -135,7 +151,11 @@ export function useMarks(deck: EpisodeDeck, { isMember }: Pick<ReturnType<typeof
       if (isMember()) void like(episode)
     },
     follow(beside: TheatreEpisode) {
-      if (isMember()) void follow(deck.list.rows.find(({ vid }) => vid === beside.vid)!, beside)
+      if (isMember())
+        void follow(
+          deck.list.rows.find(({ vid }) => vid === beside.vid)!,
+          beside,
+        )
     },
   }
 }

@@ -70,13 +70,21 @@ test('a start that lies on a page which fails is waited for; nothing else plays 
   await expect.poll(() => sentTo('theatre/api/video/bfjl').map(({ data }) => data.mid)).toEqual(['3'])
 })
 
-test('an episode that was bought from the list plays then', async () => {
+test('an episode that was bought from the list plays then, and not after a refusal', async () => {
   let pays = 1
-  const { shown, video, beside, press } = await openDeck('pages/theatre/detail?vid=7', {
+  const sales = [
+    { code: 0, msg: '该剧集已下架' },
+    { code: 1, msg: '购买成功' },
+  ]
+  const { screen, shown, video, beside, press } = await openDeck('pages/theatre/detail?vid=7', {
     answers: {
       'theatre/api/video/videoinfo': ({ data }: { data: Record<string, string> }) =>
         data.page === '1' ? { isempty: 1, data: [episode(1), episode(2), { ...episode(3), pays }] } : { isempty: 0, data: [] },
-      'theatre/api/video/buy': () => ((pays = 0), { code: 1, msg: '购买成功' }),
+      'theatre/api/video/buy': () => {
+        const sale = sales.shift()!
+        if (sale.code) pays = 0
+        return sale
+      },
     },
   })
   await expect.poll(() => video()?.paused).toBe(false)
@@ -85,6 +93,8 @@ test('an episode that was bought from the list plays then', async () => {
   // Else the first one would end meanwhile, and another be offered.
   await expect.poll(() => video()?.paused).toBe(true)
   await press(/购买本集/)
+  await press(/^支付/)
+  await expect.element(screen.getByText('该剧集已下架')).toBeVisible()
   await press(/^支付/)
   await expect.poll(shown).toBe('雾岛来客 第3集')
   await expect.poll(() => video()?.paused).toBe(false)

@@ -1,4 +1,5 @@
-import dayjs from 'dayjs'
+import { timeText } from '../../../ui/time'
+import { number, rows, text } from '../../shell/whole'
 
 /** A comment on a video, as the cloud keeps it. */
 export interface VideoComment {
@@ -18,6 +19,23 @@ export interface VideoComment {
   be_commented_nickname?: string
 }
 
+/** Whatever their writers have left out, the others stay in sight. */
+export const readComments = (sent: unknown): VideoComment[] =>
+  rows(sent).map(row => ({
+    _id: text(row._id),
+    vdoc: text(row.vdoc),
+    nickname: text(row.nickname),
+    create_time: number(row.create_time),
+    user_id: number(row.user_id),
+    love_count: number(row.love_count),
+    comment_content: text(row.comment_content),
+    avatar: text(row.avatar),
+    reply: text(row.reply),
+    p_id: text(row.p_id),
+    be_commented_user_id: number(row.be_commented_user_id),
+    be_commented_nickname: text(row.be_commented_nickname),
+  }))
+
 const MINUTE = 60_000
 const DAY = 86_400_000
 const MONTH = 30 * DAY
@@ -34,7 +52,7 @@ export function getDateDiff(written: number) {
   const time = Number(String(written).padEnd(13, '0'))
   const past = Date.now() - time
   if (past < 0) return '不久前'
-  if (past > 4 * MONTH) return dayjs(time).format('YYYY年MM月DD日')
+  if (past > 4 * MONTH) return timeText(time, 'YYYY年MM月DD日')
   const span = spans.find(([length]) => past >= length)
   return span ? Math.floor(past / span[0]) + span[1] : '刚刚'
 }

@@ -2,7 +2,7 @@ import { confirm, toast } from '../../../host/say'
 import { markTap } from '../../../ui/markTap'
 import { useRecord } from '../../../ui/useRecord'
 import { cloud } from '../../shell/cloud/cloud'
-import type { VideoComment } from './comments'
+import { readComments, type VideoComment } from './comments'
 
 /** One that was sent just now has no id until the list is read again. */
 export type Comment = Omit<VideoComment, '_id'> & { _id?: string; islike?: boolean }
@@ -11,7 +11,7 @@ export type Comment = Omit<VideoComment, '_id'> & { _id?: string; islike?: boole
 export function useComments(vdoc: () => string) {
   const comments = useRecord<Comment[]>(async () => {
     try {
-      return (await cloud.query<VideoComment>('qx_vdcomment', { where: { vdoc: vdoc() } })).reverse()
+      return readComments(await cloud.query('qx_vdcomment', { where: { vdoc: vdoc() } })).reverse()
     } catch (error) {
       void confirm({ text: (error as Error).message || '请求服务失败', cancel: '', confirm: '确定' })
     }
@@ -38,9 +38,7 @@ export function useComments(vdoc: () => string) {
   /** Shows a comment at its place while it is stored. Gives whether it was; the user has been told. */
   async function add(plData: Comment, place = 0) {
     comments.data?.splice(place, 0, plData)
-    const { code } = await cloud
-      .call<{ code: number }>('userdbset', { dotpye: 'addpl', plData })
-      .catch(() => ({ code: 0 }))
+    const { code } = await cloud.call<{ code: number }>('userdbset', { dotpye: 'addpl', plData }).catch(() => ({ code: 0 }))
     if (code !== 1) comments.data = comments.data?.filter(row => row.create_time !== plData.create_time)
     toast(code === 1 ? '评论成功' : '评论失败，请重试')
     return code === 1

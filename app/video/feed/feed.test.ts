@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
-import { openApp, signedIn } from '../../../test/openApp'
+import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { startUpSkills } from '../../shell/cloud/videos'
 
 const FEED = 'pages/vdplay/indexapp'
 
-async function openFeed(query = '') {
-  const app = await openApp(FEED + query, { stored: signedIn })
+async function openFeed(query = '', kept = {}, answers: Start['answers'] = {}) {
+  const app = await openApp(FEED + query, { stored: { ...signedIn, ...kept }, answers })
   const tap = (name: string) => app.screen.getByRole('button', { name, exact: true }).first().click()
   const asked = () =>
     app
@@ -15,8 +15,19 @@ async function openFeed(query = '') {
   return { ...app, tap, asked }
 }
 
+/** What the community's grid has left on the phone: it holds no small businesses. */
+const grid = [{ _id: 'g', userInfo: {}, vdInfo: { vdtitle: '湖边日落' }, adInfo: { showad: 0 } }]
+
+test('the tabs of the feed show what is liked most, and whom the user follows', async () => {
+  const { screen, tap } = await openFeed()
+  await tap('发现')
+  await expect.element(screen.getByRole('region', { name: /巴斯克蛋糕/ })).toBeInViewport()
+  await screen.getByRole('navigation', { name: '视频' }).getByRole('button', { name: '关注' }).click()
+  await expect.element(screen.getByRole('region', { name: /咖啡馆/ })).toBeInViewport()
+})
+
 test('the feed of small businesses is narrowed by class and searched', async () => {
-  const { screen, tap, asked } = await openFeed('?preneurship=1&pid=7')
+  const { screen, tap, asked, sentTo } = await openFeed('?preneurship=1', { video_find_list1: grid })
   const shown = (name: RegExp) => expect.element(screen.getByRole('region', { name })).toBeInViewport()
   await shown(/早餐摊/)
   expect(asked()[0]).toMatchObject({ pageindex: 0, skill: startUpSkills })
@@ -28,6 +39,11 @@ test('the feed of small businesses is narrowed by class and searched', async () 
   await shown(/火锅探店/)
   await tap('取消')
   await shown(/奶茶小店/)
+  await tap('关注')
+  await shown(/早餐摊/)
+  await expect.element(screen.getByRole('button', { name: '关注', pressed: true })).toBeVisible()
+  const { data } = sentTo('cloud/collection/qx_vdList').at(-1)!
+  expect(data.where).toMatchObject({ skill: { in: startUpSkills } })
 })
 
 test.each([
@@ -37,6 +53,19 @@ test.each([
 ])('the video %s of a shared link comes first', async (VID, name) => {
   const { screen } = await openFeed(`?pageindex=0&VID=${VID}`)
   await expect.element(screen.getByRole('region', { name })).toBeInViewport()
+})
+
+test('a shared video comes first also where the list takes a second try', async () => {
+  let isLost = true
+  const { screen, tap } = await openFeed(
+    '?pageindex=0&VID=731020',
+    {},
+    { 'cloud/show': () => (isLost ? { code: 0, msg: '' } : undefined) },
+  )
+  await expect.element(screen.getByRole('button', { name: '点击重试' })).toBeVisible()
+  isLost = false
+  await tap('点击重试')
+  await expect.element(screen.getByRole('region', { name: /一个人做播客/ })).toBeInViewport()
 })
 
 test('no more skills are chosen than are allowed, and the user reads why', async () => {
@@ -58,14 +87,21 @@ test('a gift is paid in coins and counts for the video; who has too few is offer
   await tap('赠送城堡')
   await expect.element(screen.getByText('金币余额不足')).toBeVisible()
   await screen.getByRole('button', { name: '充值', exact: true }).last().click()
-  await expect.element(screen.getByText('立即充值')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: /^立即充值 [1-9]\d* 元$/ })).toBeVisible()
   expect(sentTo('gift.gift/send')).toHaveLength(1)
+})
+
+test('the last coins buy a gift too', async () => {
+  const { tap, sentTo } = await openFeed('?pid=7', {}, { 'tcoin.gcoin/get': { code: 1, data: { gold_coin: 10 } } })
+  await tap('拜师')
+  await tap('赠送跑车')
+  await expect.poll(() => sentTo('gift.gift/send')).toHaveLength(1)
 })
 
 test('a video shows the goods that it sells, and the feed is narrowed to chosen skills', async () => {
   const { screen, tap, asked } = await openFeed('?pid=7&VID=731000')
   await tap('购买')
-  await expect.element(screen.getByRole('heading', { name: '明前龙井礼盒' })).toBeVisible()
+  await expect.element(screen.getByRole('heading', { name: '草原风干牛肉' })).toBeVisible()
   await expect.element(screen.getByText('视频相关第 2 个商品')).toBeVisible()
   await tap('关闭')
   await tap('技能')

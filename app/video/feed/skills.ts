@@ -1,6 +1,6 @@
 import { createClient } from '../../../host/client'
 import { config } from '../../shell/config'
-import type { ResponseEnvelope } from '../../shell/requests'
+import { number, record, rows, text } from '../../shell/whole'
 
 /** A kind of small business; its title is also the skill that its videos have. */
 export interface SkillClass {
@@ -12,13 +12,20 @@ export interface SkillClass {
 
 const skills = createClient({ address: route => `${config.app_url}/shop/skill.category/${route}`, body: 'form' })
 
-async function load<T>(route: string) {
+/** Nothing when there is no answer, or none that holds a list. */
+async function load(route: string) {
   const answer = await skills('GET', route).catch(() => undefined)
-  return (answer?.body as ResponseEnvelope<T> | undefined)?.data
+  const list = record(answer?.body).data
+  return Array.isArray(list) ? rows(list) : undefined
 }
 
 /** None when they can't be had. */
-export const loadClasses = async () => (await load<SkillClass[]>('xb_list')) ?? []
+export const loadClasses = async (): Promise<SkillClass[]> =>
+  ((await load('xb_list')) ?? []).map(({ id, title, sub_title }) => ({
+    id: number(id),
+    title: text(title),
+    sub_title: text(sub_title),
+  }))
 
 export interface SkillCategory {
   name: string
@@ -26,4 +33,8 @@ export interface SkillCategory {
 }
 
 /** All skills by their category. */
-export const loadSkills = () => load<SkillCategory[]>('lists')
+export const loadSkills = async (): Promise<SkillCategory[] | undefined> =>
+  (await load('lists'))?.map(({ name, children }) => ({
+    name: text(name),
+    children: rows(children).map(skill => ({ name: text(skill.name) })),
+  }))

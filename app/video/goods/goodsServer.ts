@@ -31,8 +31,7 @@ async function load<T>(route: string, data?: Data) {
 export const findByIds = (ids: string[]) => load<DistributionGoods[]>('findByIds', { ids: ids.join() })
 
 /** All goods, or those that a text finds. */
-export const getAllByPage = (searchContent?: string) =>
-  load<{ records: DistributionGoods[] }>('getAllByPage', { searchContent })
+export const getAllByPage = (searchContent?: string) => load<{ records: DistributionGoods[] }>('getAllByPage', { searchContent })
 
 const keyOf = ({ VID }: Video['vdInfo']) => `v_${VID}`
 

@@ -1,4 +1,3 @@
-import { promiseTimeout } from '@vueuse/core'
 import { ref } from 'vue'
 import { open } from '../../../host/navigate'
 import { openLocation } from '../../../host/openLocation'
@@ -7,23 +6,11 @@ import { markTap } from '../../../ui/markTap'
 import { oneAtATime } from '../../../ui/useSubmit'
 import { cloud } from '../../shell/cloud/cloud'
 import type { Advert } from '../../shell/cloud/videos'
+import { asUser } from '../../shell/login'
 import { currentUser, type User } from '../../shell/session'
 import type { PlayableVideo } from './videos'
 
-/** For what only a signed-in user may do; anyone else gets to the login. */
-export function asUser<Values extends unknown[]>(act: (user: User, ...values: Values) => Promise<unknown>) {
-  return (...values: Values) => {
-    const user = currentUser()
-    if (user) void act(user, ...values)
-    else open('pages/login/openlogin')
-  }
-}
-
-function marker(
-  mark: 'isPraise' | 'isCollect',
-  count: 'praise' | 'collect',
-  says: Record<'on' | 'off' | 'failed', string>,
-) {
+function marker(mark: 'isPraise' | 'isCollect', count: 'praise' | 'collect', says: Record<'on' | 'off' | 'failed', string>) {
   const tap = markTap<PlayableVideo, [uid: number]>({
     isOn: video => !!video[mark],
     flip(video) {
@@ -71,16 +58,15 @@ export const setFollow = (on: boolean, myUid: number, fUid: number) =>
 
 /** Follows the authors of videos. */
 export function useFollow() {
-  /** A request is under way; it stays so after one that failed. */
-  const addImage = ref(false)
+  /** Whom the user is just about to follow. */
+  const asked = ref<number>()
   const { submit } = oneAtATime(async ({ user_id }: User, video: PlayableVideo) => {
-    addImage.value = true
-    if (!(await setFollow(true, user_id, video.userInfo.Uid))) return
-    await promiseTimeout(800)
-    addImage.value = false
-    video.isFocus = true
+    asked.value = video.userInfo.Uid
+    video.isFocus = await setFollow(true, user_id, video.userInfo.Uid)
+    if (!video.isFocus) toast('关注失败，请重试')
+    asked.value = undefined
   })
-  return { addImage, addFriend: asUser(submit) }
+  return { asked, addFriend: asUser(submit) }
 }
 
 /** The author's own space. */

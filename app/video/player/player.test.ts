@@ -67,7 +67,14 @@ test('a video plays once it is on the screen; it is paused, sought, liked and ta
   await like.click()
   await expect.element(screen.getByText('谢谢点赞！')).toBeVisible()
   await expect.element(like).toHaveTextContent(String(likes + 1))
-  expect(shown('praise/add')[0]!.data).toMatchObject({ data: { action: 1, vid: grid[1]!._id, uid: signedIn.curUserInfo.user_id } })
+  expect(shown('praise/add')[0]!.data).toMatchObject({
+    data: { action: 1, vid: grid[1]!._id, uid: signedIn.curUserInfo.user_id },
+  })
+  await like.click()
+  await expect.element(like).toHaveTextContent(String(likes))
+  await expect
+    .poll(() => shown('praise/add').map(({ data }) => (data.data as unknown as { action: number }).action))
+    .toEqual([1, -1])
 
   const comments = of(second).getByRole('button', { name: '评论' })
   await comments.click()
@@ -113,7 +120,9 @@ test('a like that could not be stored is taken back, also after a swipe', async 
   let refuse = () => {}
   const refusal = new Promise<object>(resolve => (refuse = () => resolve({ code: 0, msg: '' })))
   const { screen, of, swipe } = await openPlayer(FEED, {
-    answers: { 'cloud/show': ({ data }: { data: Record<string, unknown> }) => (data.action === 'praise/add' ? refusal : undefined) },
+    answers: {
+      'cloud/show': ({ data }: { data: Record<string, unknown> }) => (data.action === 'praise/add' ? refusal : undefined),
+    },
   })
   const like = of(first).getByRole('button', { name: '点赞' })
   await expect.element(like).toBeVisible()
@@ -151,6 +160,22 @@ test('the tapped video of a stored list comes first, the others keep their order
 
 test('the video that was just published is not followed by itself as the newest of all', async () => {
   const { clip } = await openPlayer('pages/vdplay/vdlistapp', { stored: { dataList: grid.slice(0, 1) } })
+  await expect.poll(() => !!clip(second)).toBe(true)
+})
+
+test('a page that did not come at the end of the list is asked for again', async () => {
+  let isOnline = false
+  const { screen, clip } = await openPlayer('pages/vdplay/vdlistapp', {
+    stored: { dataList: grid.slice(0, 1) },
+    answers: {
+      'cloud/show': ({ data }: { data: Record<string, unknown> }) =>
+        data.action === 'play/list' && !isOnline ? Promise.reject(new TypeError()) : undefined,
+    },
+  })
+  const again = screen.getByRole('button', { name: '加载失败，点击重试' })
+  await expect.element(again).toBeVisible()
+  isOnline = true
+  await again.click()
   await expect.poll(() => !!clip(second)).toBe(true)
 })
 

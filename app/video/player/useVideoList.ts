@@ -1,7 +1,9 @@
 import { ref } from 'vue'
+import type { ListStatus } from '../../../ui/usePagedList'
 import { cloud } from '../../shell/cloud/cloud'
-import type { Video } from '../../shell/cloud/videos'
-import { currentUser, kept } from '../../shell/session'
+import { leaveNewest } from '../../shell/cloud/handOver'
+import { callVideos, type Video } from '../../shell/cloud/videos'
+import { currentUser } from '../../shell/session'
 import { unknownMarks, type PlayableVideo } from './videos'
 
 /**
@@ -11,7 +13,7 @@ import { unknownMarks, type PlayableVideo } from './videos'
 export function useVideoList(ask: (pageindex: number) => Promise<Video[]>, marks: Partial<PlayableVideo> = unknownMarks) {
   const videos = ref<PlayableVideo[]>([])
   const pageindex = ref(0)
-  const isLoading = ref(false)
+  const status = ref<ListStatus>('more')
   const prepare = (list: Video[]) => list.map(video => ({ ...video, ...marks }))
 
   /** Counts the lists, so that the answer to a question about an earlier one is dropped. */
@@ -21,7 +23,7 @@ export function useVideoList(ask: (pageindex: number) => Promise<Video[]>, marks
 
   function play(given: PlayableVideo[], next: number) {
     list++
-    isLoading.value = false
+    status.value = 'more'
     videos.value = given
     pageindex.value = next
   }
@@ -29,10 +31,12 @@ export function useVideoList(ask: (pageindex: number) => Promise<Video[]>, marks
   /** Puts a page in place of the list, as `arrange` has it. Gives whether there was one; nothing when that isn't known. */
   async function reload(page = pageindex.value, arrange: (found: Video[]) => Video[] | Promise<Video[]> = found => found) {
     const mine = ++list
-    isLoading.value = true
-    const found = await ask(page).then(arrange).catch(() => undefined)
+    status.value = 'loading'
+    const found = await ask(page)
+      .then(arrange)
+      .catch(() => undefined)
     if (mine !== list) return
-    isLoading.value = false
+    status.value = found ? 'end' : 'failed'
     if (!found) return
     if (found.length) play(prepare(found), page + 1)
     return found.length > 0
@@ -41,9 +45,11 @@ export function useVideoList(ask: (pageindex: number) => Promise<Video[]>, marks
   async function more() {
     if (growing === list) return
     const mine = (growing = list)
+    status.value = 'loading'
     const found = await ask(pageindex.value).catch(() => undefined)
     if (mine !== list) return
     growing = -1
+    status.value = found ? (found.length ? 'more' : 'end') : 'failed'
     if (!found?.length) return
     // Whoever publishes meanwhile moves the pages on; none shows again what was just seen.
     const isSeen = found[0]!._id === videos.value.at(-1)?._id
@@ -51,12 +57,12 @@ export function useVideoList(ask: (pageindex: number) => Promise<Video[]>, marks
     pageindex.value++
   }
 
-  return { videos, pageindex, isLoading, prepare, play, reload, more }
+  return { videos, pageindex, status, prepare, play, reload, more }
 }
 
 /** A page of the general list, of some skills only where they are named. */
 export const playList = (pageindex: number, skill?: string[]) =>
-  cloud.call<Video[]>('show', { action: 'play/list', data: { vdoc: '', pageindex, skill } })
+  callVideos('show', { action: 'play/list', data: { vdoc: '', pageindex, skill } })
 
 interface VideoState {
   focus: number
@@ -84,5 +90,5 @@ export async function loadState(video: PlayableVideo) {
 /** Keeps the newest videos on the phone, for players that begin with them. */
 export async function keepFirstPage() {
   const found = await playList(0).catch(() => undefined)
-  if (found?.length) kept.set('video_init_list', found.map(video => ({ ...video, ...unknownMarks })))
+  if (found?.length) leaveNewest(found.map(video => ({ ...video, ...unknownMarks })))
 }

@@ -78,10 +78,10 @@ test('a video of the album gets a cover, words, skills and goods, and is then th
   await screen.getByText('添加商品').click()
   await screen.getByPlaceholder('输入商品名称或ID').fill(' 马克 杯')
   await userEvent.keyboard('{Enter}')
-  await expect.element(screen.getByText('明前龙井礼盒')).not.toBeInTheDocument()
+  await expect.element(screen.getByText('明前龙井 礼盒')).not.toBeInTheDocument()
   await screen.getByRole('button', { name: /陶瓷马克杯/ }).click()
   await tap('移除马克杯')
-  await screen.getByRole('button', { name: /明前龙井/ }).click()
+  await screen.getByRole('button', { name: /明前龙井 礼盒/ }).click()
   await tap('完成')
   await expect.element(screen.getByText('已选 2 件')).toBeVisible()
 
@@ -94,7 +94,7 @@ test('a video of the album gets a cover, words, skills and goods, and is then th
       zcfw: 2,
       skill: ['摄影'],
       userInfo: { Uid: signedIn.curUserInfo.user_id, nickname: signedIn.curUserInfo.nickName },
-      vdInfo: { position: 2, size: clip.size, vdmode: 'sp', goods: [expect.any(String), '101'], location: { type: 'gcj02' } },
+      vdInfo: { position: 2, size: clip.size, vdmode: 'sp', goods: [expect.any(String), '6010'], location: { type: 'gcj02' } },
     },
   ])
 
@@ -179,7 +179,7 @@ test('a video above the limit is not sent', async () => {
 })
 
 test('goods that were chosen before stay chosen when nothing can be read of them', async () => {
-  const { screen } = await openPage('pages/vdplay/add-release-goods?goods=101,102', {
+  const { screen } = await openPage('pages/vdplay/add-release-goods?goods=6010,6011', {
     answers: { 'buyer/distribution/goods/findByIds': () => new Response(null, { status: 500 }) },
   })
   await screen.getByRole('button', { name: /陈皮白茶饼/ }).click()
@@ -229,6 +229,7 @@ test('an episode is published from a copied link; going back leads to its page a
   expect(saved()[0]).not.toHaveProperty('skill')
   history.back()
   await arrive('pages/vdplay/add-release-tv')
+  await expect.element(screen.getByRole('button', { name: '存草稿' })).toBeDisabled()
 })
 
 test.each([

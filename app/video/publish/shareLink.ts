@@ -4,8 +4,7 @@ import { cloud } from '../../shell/cloud/cloud'
 import { modeOf, type VdInfo } from './work'
 
 /** Every address in a text that somebody copied from another app, with commas between them. */
-export const linksIn = (text: string) =>
-  (text.match(/(https?|ftp|file):\/\/[-\w+&@#/%?=~|!:,.;]+[-\w+&@#/%=~|]/g) ?? []).join()
+export const linksIn = (text: string) => (text.match(/(https?|ftp|file):\/\/[-\w+&@#/%?=~|!:,.;]+[-\w+&@#/%=~|]/g) ?? []).join()
 
 /** What the cloud finds behind such a link. */
 interface SharedVideo {

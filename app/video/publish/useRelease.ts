@@ -104,7 +104,14 @@ export function useRelease() {
       const vdposter = await store(cover, '上传封面', user)
       const playurl = await store(video, '已上传', user)
       const info: VdInfo = { ...vdInfo, playurl, vdposter, vduser: nickname, size: video.size }
-      const record = { ...work, userInfo: { uni_id, Uid, avatar, nickname }, vdInfo: info, adInfo: { showad: 0 }, collect: 0, praise: 0 }
+      const record = {
+        ...work,
+        userInfo: { uni_id, Uid, avatar, nickname },
+        vdInfo: info,
+        adInfo: { showad: 0 },
+        collect: 0,
+        praise: 0,
+      }
       // Both lie in the app's own cloud now; 2 tells that the video came from the album.
       return await save(record, edit, files.video ? 2 : 1)
     } catch (error) {

@@ -3,15 +3,15 @@ import { toast } from '../../../host/say'
 import { markTap } from '../../../ui/markTap'
 import { cloud } from '../../shell/cloud/cloud'
 import type { Video } from '../../shell/cloud/videos'
+import { asUser } from '../../shell/login'
 import { currentUser } from '../../shell/session'
-import { asUser } from '../player/actions'
 
 export const LIKED = 'dianzan1.png'
 
 /** The counters of a video, in the order of its buttons. */
 export const menuOf = ({ menuInfo }: Video) => {
   const [like, call, comments, share] = menuInfo!
-  return { like: like!, call: call!, comments: comments!, share: share! }
+  return { like, call, comments, share }
 }
 
 const isLiked = (video: Video) => menuOf(video).like.icon === LIKED
@@ -46,7 +46,6 @@ export async function loadLike(video: Video) {
   if (icon && like.icon === before) like.icon = icon
 }
 
-/** Calls who advertises in the video. */
 export function callAdvertiser(video: Video) {
   openOutside(`tel:${video.adInfo.adphone}`)
   menuOf(video).call.sum++

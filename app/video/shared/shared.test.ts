@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { seeded } from '../../../backend/videoSeeds'
+import { seeded } from '../../../backend/app/video/videoSeeds'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import './SharedVideoPage.vue'
 
@@ -29,6 +29,11 @@ test('the shared video comes first; it is liked, and an answer lies in the threa
   await screen.getByRole('button', { name: '发送' }).click()
   await expect.element(thread).toHaveTextContent('谢谢喜欢')
   await expect.element(button('评论')).toHaveTextContent('4')
+  await thread.getByRole('button', { name: '回复' }).last().click()
+  await screen.getByPlaceholder(/^回复 @/).fill('下次再来')
+  await screen.getByRole('button', { name: '发送' }).click()
+  await expect.element(button('评论')).toHaveTextContent('5')
+  await expect.element(thread).toHaveTextContent('下次再来')
   const [, sent] = sentTo('userdbset').concat(sentTo('cloud/userdbset'))
   expect(sent!.data).toMatchObject({ dotpye: 'addpl', plData: { p_id: `${vdoc}-1`, be_commented_nickname: expect.any(String) } })
 })
@@ -62,7 +67,6 @@ test('after the last video the list begins anew', async () => {
     adInfo: { showad: 0 },
     praise: 0,
     collect: 0,
-    menuInfo: Array(4).fill({ sum: 0, icon: '' }),
   }))
   const { screen } = await openApp('pages/vdplay/index', {
     stored: signedIn,

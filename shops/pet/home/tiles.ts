@@ -29,7 +29,7 @@ export const menuBoxBottom = [
 ]
 
 export const posters = [
-  { icon: Dog, text: '天天出门', look: 'bg-[#ffe8d1] text-[#c8641b]' },
-  { icon: Cat, text: '乖乖洗澡', look: 'bg-[#dff1ff] text-[#2b78b8]' },
+  { icon: Dog, text: '天天出门', look: 'bg-[#ffe8d1] text-[#9c4a10]' },
+  { icon: Cat, text: '乖乖洗澡', look: 'bg-[#dff1ff] text-[#1f659f]' },
   { icon: Bone, text: '好好吃饭', look: 'bg-[#ece5ff] text-[#7350c9]' },
 ]

@@ -41,3 +41,10 @@ test('orders on their way are found by the shortcut and by name', async () => {
   await userEvent.keyboard('{Enter}')
   await expect.element(screen.getByText('暂无订单')).toBeVisible()
 })
+
+test('a meal that waits to be used is counted', async () => {
+  const { screen } = await openShop('takeaway', 'pages/index/user', { stored: signedInAtShops })
+  await expect
+    .element(screen.getByRole('navigation', { name: '订单', exact: true }).getByRole('button', { name: '待使用' }))
+    .toHaveTextContent('1待使用')
+})

@@ -28,7 +28,12 @@ test('from the film tab to the cashier, and to the tickets', async () => {
   await screen.getByRole('button', { name: '确认座位' }).click()
 
   await expect.element(screen.getByText('山海之间 2张')).toBeVisible()
-  expect(sentTo('film.preOrder')[0]!.data).toMatchObject({ seat: `${right},${left}`, seatNo: `${right}|${left}`, filmId: '502', num: '2' })
+  expect(sentTo('film.preOrder')[0]!.data).toMatchObject({
+    seat: `${right},${left}`,
+    seatNo: `${right}|${left}`,
+    filmId: '502',
+    num: '2',
+  })
   await screen.getByRole('checkbox', { name: '同意' }).click()
   await screen.getByRole('button', { name: '立即支付' }).click()
   await expect.poll(path).toBe('pages/pay/index')
@@ -49,7 +54,24 @@ test('from the film tab to the cashier, and to the tickets', async () => {
   await screen.getByRole('button', { name: '查看订单' }).click()
   await screen.getByRole('button', { name: '山海之间' }).click()
   await expect.element(screen.getByText(/^影票座位：.*厅/)).toBeVisible()
-  await expect.element(screen.getByText(`${orderSN!.slice(-6)}2`, { exact: true })).toBeInTheDocument()
+  const code = screen.getByText(`${orderSN!.slice(-6)}2`, { exact: true })
+  await expect.element(code).toBeInTheDocument()
+  await screen.getByRole('button', { name: '申请退款' }).click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(code).not.toBeInTheDocument()
+
+  // Tickets are no takeaway.
+  go('/pages/order/takeawayOrder/list')
+  const takeaways = () => currentPage.value!.scroller?.textContent
+  await expect.poll(takeaways).toMatch(/合计|暂无订单/)
+  expect(takeaways()).not.toContain('山海之间')
+})
+
+test('a film that is still to come has no shows', async () => {
+  const { screen } = await openShop('takeaway', 'pages/index/movieticket', { stored })
+  await screen.getByRole('tab', { name: '即将上映' }).click()
+  await screen.getByRole('button', { name: '雨后的晴天' }).click()
+  await expect.element(screen.getByText('本城近期没有场次')).toBeVisible()
 })
 
 test('a film that was searched for leads to the cinemas of a day, which show it first', async () => {
@@ -104,8 +126,11 @@ test('a city and an area narrow the cinemas, and a new city forgets the area', a
   await screen.getByRole('button', { name: '所有品牌' }).click()
   await screen.getByRole('button', { name: '杭州' }).click()
   const list = screen.getByRole('dialog', { name: '选择城市' })
-  await list.getByRole('searchbox').fill('州')
-  await expect.element(list.getByText('北京')).not.toBeInTheDocument()
+  for (const typed of ['上', 'shang h']) {
+    await list.getByRole('searchbox').fill(typed)
+    await expect.element(list.getByText('北京')).not.toBeInTheDocument()
+    await expect.element(list.getByRole('button', { name: '上海' })).toBeVisible()
+  }
   await list.getByRole('searchbox').fill('')
   await list.getByRole('button', { name: '上海' }).first().click()
 
@@ -144,7 +169,13 @@ test('the shows are those of the film in front, however late others come', async
   const { screen, sentTo } = await openShop('takeaway', 'pages/film/cinemadetail?cinemaId=7022&statefilmId=503', {
     stored,
     answers: {
-      'film.getMovieDate': { error: 0, data: [{ date: '2027-03-01', title: '周一' }, { date: '2027-03-02', title: '周二' }] },
+      'film.getMovieDate': {
+        error: 0,
+        data: [
+          { date: '2027-03-01', title: '周一' },
+          { date: '2027-03-02', title: '周二' },
+        ],
+      },
       'film.getScheduleList': ({ data }) =>
         data.filmId === '503' ? new Promise(done => (answerLate = () => done(show('小厅')))) : show('大厅'),
     },
@@ -162,6 +193,11 @@ test('the shows are those of the film in front, however late others come', async
   answerLate()
   await new Promise(done => setTimeout(done, 100))
   await expect.element(screen.getByText('大厅')).toBeVisible()
+})
+
+test('a cinema without the film that was looked for says so', async () => {
+  const { screen } = await openShop('takeaway', 'pages/film/cinemadetail?cinemaId=7022&statefilmId=999', { stored })
+  await expect.element(screen.getByText('该影院暂未放映您选的影片，看看其他影片吧')).toBeVisible()
 })
 
 const seat = (number: number) => ({
@@ -255,14 +291,17 @@ test('an order needs a phone number and an agreement', async () => {
   const pay = screen.getByRole('button', { name: '立即支付' })
   await screen.getByRole('button', { name: '手机号仅用于生成订单' }).click()
   const field = screen.getByRole('textbox', { name: '请输入你更改的手机号' })
-  for (const number of ['16800000001', '1380000000']) {
+  for (const number of ['12800000001', '1380000000']) {
     await field.fill(number)
     await screen.getByRole('button', { name: '确定' }).click()
     await pay.click()
     await expect.element(screen.getByText('手机号格式不对!')).toBeVisible()
     await screen.getByRole('button', { name: '手机号仅用于生成订单' }).click()
   }
-  await field.fill('19800000001')
+  await field.fill('16600000001')
+  await screen.getByRole('button', { name: '确定' }).click()
+  await screen.getByRole('button', { name: '手机号仅用于生成订单' }).click()
+  await field.fill('1')
   await screen.getByRole('button', { name: '取消' }).click()
 
   const accept = screen.getByRole('switch')
@@ -277,7 +316,7 @@ test('an order needs a phone number and an agreement', async () => {
   await screen.getByRole('button', { name: '立即付款' }).click()
   await expect.element(screen.getByText('座位已被选走')).toBeVisible()
   expect(sentTo('film.orderCreate').map(({ data }) => data)).toEqual([
-    { orderType: 'on', reservedPhone: '19800000001', acceptChangeSeat: 1, order_sn: 'P1' },
+    { orderType: 'on', reservedPhone: '16600000001', acceptChangeSeat: 1, order_sn: 'P1' },
   ])
   expect(path()).toBe('pages/film/filmorders')
 })

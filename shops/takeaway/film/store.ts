@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { reactive, toRefs, watch } from 'vue'
 import { $api, ask } from '../../template/core/api'
 import { kept } from '../../template/core/kept'
-import type { ShareInfo } from '../../template/core/share'
+import type { ShareInfo } from '../../template/core/shareInfo'
 import type { CinemaArea, FilmCity } from './records'
 
 /** Where cinemas are looked for unless the phone app names a place, in degrees. */
@@ -12,7 +12,6 @@ export const defaultFilmPosition = { longitude: '120.26457', latitude: '30.18534
 export const ALL = '不限'
 
 const start = () => ({
-  /** The chosen city. */
   filmarea: { pinYin: '', regionName: '', cityId: '' } as FilmCity,
   /** What cinemas can be narrowed to: areas, then brands. */
   dropArr: [[], [{ areaId: 1, areaName: '所有品牌' }]] as CinemaArea[][],

@@ -4,7 +4,10 @@ import type { Answer } from '../../template/core/request'
 
 /** A list that the film supplier gives in one piece. */
 export const useFilmList = <T>(load: () => Promise<Awaited<Answer<T[] | { list: T[] }>> | undefined>) =>
-  useWholeList<T>(row => row, async () => {
-    const answered = await ask(load())
-    return Array.isArray(answered) ? answered : answered?.list
-  })
+  useWholeList<T>(
+    row => row,
+    async () => {
+      const answered = await ask(load())
+      return Array.isArray(answered) ? answered : answered?.list
+    },
+  )

@@ -2,6 +2,8 @@ import { expect, test } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { useAppStore } from '../../template/core/stores/app'
+import { useModalStore } from '../../template/core/stores/modal'
+import { useUserStore } from '../../template/core/stores/user'
 
 const stored = signedInAtShops
 
@@ -16,6 +18,15 @@ test('a set meal shows its options and store, and as a takeaway where it goes', 
   await expect.element(screen.getByText('套餐规格：')).not.toBeInTheDocument()
   await screen.getByRole('button', { name: /文三路/ }).click()
   expect(currentPage.value!.entry.path).toBe('pages/user/address/list')
+})
+
+test('a set meal can be looked at without a login, and knows the address of who signs in', async () => {
+  const { screen, sentTo } = await openShop('takeaway', 'pages/goods/index?id=102')
+  useAppStore().type = 'waimai'
+  await expect.element(screen.getByText('请补充个人信息')).toBeVisible()
+  expect([sentTo('user.address.default'), useModalStore().auth]).toEqual([[], ''])
+  useUserStore().setToken(stored.token)
+  await expect.element(screen.getByRole('button', { name: /文三路/ })).toBeVisible()
 })
 
 test('a set meal is bought as one', async () => {

@@ -35,9 +35,9 @@ test('a takeaway is delivered at a time of choice, or later, and paid from the b
   await screen.getByRole('button', { name: '提交订单' }).click()
   await expect.poll(() => currentPage.value!.entry.path).toBe('pages/pay/index')
   expect(sentTo('order.create')[0]!.data).toEqual({ ...data, address_id: 1 })
-  await expect.poll(() => sentTo('/api/pay/index').map(asked => asked.data)).toEqual([
-    { type: '7', order_no: currentPage.value!.query.orderSN, price: '128.00' },
-  ])
+  await expect
+    .poll(() => sentTo('/api/pay/index').map(asked => asked.data))
+    .toEqual([{ type: '7', order_no: currentPage.value!.query.orderSN, price: '128.00' }])
   await screen.getByRole('radio', { name: '余额支付' }).click()
   await screen.getByRole('button', { name: '立即支付' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
@@ -91,7 +91,10 @@ test.each([
 test('the ways of the shop stay when the pay service names none', async () => {
   const { screen } = await openShop('takeaway', 'pages/pay/index?id=3', {
     stored,
-    answers: { '/api/pay/index': () => Promise.reject(new TypeError()) },
+    answers: {
+      'order.detail': { error: 0, data: { order_sn: 'P1', status: 'unpaid', pay_fee: '20.00' } },
+      '/api/pay/index': () => Promise.reject(new TypeError()),
+    },
   })
   await expect.element(screen.getByRole('radio', { name: '支付宝支付' })).toBeVisible()
   expect(document.querySelector('.van-toast')).toBeNull()

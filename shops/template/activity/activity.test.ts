@@ -37,7 +37,9 @@ test('the last buyer completes a team, and the order shows it', async () => {
   await sheet.getByRole('button', { name: '15包' }).click()
   await sheet.getByRole('button', { name: '确认' }).click()
   await screen.getByRole('button', { name: '提交订单' }).click()
-  await expect.poll(() => sentTo('order.create')[0]?.data).toMatchObject({ buy_type: 'groupon', activity_id: 42, groupon_id: 1, groupon_num: 2 })
+  await expect
+    .poll(() => sentTo('order.create')[0]?.data)
+    .toMatchObject({ buy_type: 'groupon', activity_id: 42, groupon_id: 1, groupon_num: 2 })
   await screen.getByRole('radio', { name: /余额支付/ }).click()
   await screen.getByRole('button', { name: '立即支付' }).click()
   await screen.getByRole('button', { name: '确定' }).click()

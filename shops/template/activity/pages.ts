@@ -13,7 +13,7 @@ export const pages: ShopPage[] = [
     path: 'pages/activity/index',
     title: '营销商品',
     meta: { sync: true, title: '营销商品', group: '营销活动' },
-    component: () => import('./GoodsPage.vue'),
+    component: () => import('./PromotionPage.vue'),
   },
   {
     path: 'pages/activity/groupon/list',

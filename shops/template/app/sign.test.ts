@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { openShop, signedInAtShops } from '../../../test/openShop'
+import { lost } from '../../../test/phone'
 
 const SIGN = 'pages/app/sign'
 
@@ -13,6 +14,19 @@ test('a member signs in, gets points and sees the day count', async () => {
   await screen.getByRole('button', { name: '确认' }).click()
   await expect.element(streak).toHaveTextContent('已连续签到 3 天')
   await expect.element(screen.getByRole('button', { name: '已签到' })).toBeDisabled()
+})
+
+test('a day that was paid for shows though the answer was lost, and is not paid for again', async () => {
+  const answers = { 'activity.signAdd': lost, 'activity.replenish': lost }
+  const { screen, sentTo } = await openShop('shop', SIGN, { stored: signedInAtShops, answers })
+  await screen.getByRole('button', { name: '签到', exact: true }).click()
+  await expect.element(screen.getByRole('button', { name: '已签到' })).toBeDisabled()
+  const missed = screen.getByRole('button', { name: /补签/ })
+  const before = missed.elements().length
+  await missed.first().click()
+  await screen.getByRole('button', { name: '确认' }).click()
+  await expect.poll(() => missed.elements().length).toBe(before - 1)
+  expect(sentTo('activity.replenish')).toHaveLength(1)
 })
 
 test('a calendar that a lost line kept away is asked for again; one that the shop refuses has not begun', async () => {
@@ -40,7 +54,15 @@ function monthOf(date: string, today: string, isSigned: number) {
       current: current ? 'today' : '',
     }
   })
-  const rules = { everyday: 5, is_inc: '0', discounts: [], is_replenish: '1', replenish_limit: 7, replenish_days: 3, replenish_num: 20 }
+  const rules = {
+    everyday: 5,
+    is_inc: '0',
+    discounts: [],
+    is_replenish: '1',
+    replenish_limit: 7,
+    replenish_days: 3,
+    replenish_num: 20,
+  }
   return { error: 0, data: { days, continue_days: 1, rules } }
 }
 

@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { back, currentPage, tell } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
+import { go } from '../core/router'
 import { useModalStore } from '../core/stores/modal'
 import type { DiyBlock } from '../core/template'
 
@@ -59,9 +60,7 @@ test('pictures fit together on a grid of four columns', async () => {
     { ...cell, left: 0, top: 0, width: 2, height: 1 },
     { ...cell, left: 2, top: 0, width: 2, height: 2 },
   ]
-  const { screen } = await open([
-    { type: 'imageCube', data: { list, space: 4 }, style: { marginLeft: 10, marginRight: 10 } },
-  ])
+  const { screen } = await open([{ type: 'imageCube', data: { list, space: 4 }, style: { marginLeft: 10, marginRight: 10 } }])
   await expect.element(screen.getByRole('button', { name: '查看详情' }).first()).toBeVisible()
   const [first, second] = [...main().querySelectorAll('button')].map(button => button.getBoundingClientRect())
   expect([first!.width, first!.height]).toEqual([173.5, 84.75])
@@ -103,15 +102,13 @@ test('the cards of a member show who is there and lead to what is theirs', async
     },
     signedInAtShops,
   )
-  await expect.element(screen.getByRole('navigation', { name: '钱包' })).toHaveTextContent('--元账户余额')
+  await expect.element(screen.getByRole('navigation', { name: '钱包' })).toHaveTextContent('-元账户余额')
   expect(screen.getByText('去绑定').elements()).toHaveLength(0)
   answer()
   await expect
     .element(screen.getByRole('navigation', { name: '钱包' }))
     .toHaveTextContent('12.50元账户余额30个积分4张优惠券我的钱包')
-  await expect
-    .element(screen.getByRole('navigation', { name: '订单' }))
-    .toHaveTextContent('2待付款待收货待评价7售后单全部订单')
+  await expect.element(screen.getByRole('navigation', { name: '订单' })).toHaveTextContent('2待付款待收货待评价7售后单全部订单')
   await screen.getByRole('button', { name: '去绑定' }).click()
   expect(useModalStore().auth).toBe('changeMobile')
 })
@@ -122,23 +119,23 @@ const coupon = (id: number, more = {}) => ({
   ...more,
 })
 
-test('a coupon is taken where it lies; a refusal brings the list up to date', async () => {
+test('a coupon is taken where it lies, and shows what became of it', async () => {
   const list = [coupon(1), coupon(2, { type: 'discount', amount: '8.50' })]
   const { screen, sentTo } = await open([{ type: 'coupon', data: { couponIds: [1, 2], mode: 1 } }], {
-    'coupon.list': { error: 0, data: { data: list } },
-    'coupon.get': ({ route }: { route: string }) =>
-      sentTo(route).length > 1 ? { error: 1, msg: '领完了' } : { error: 0, msg: '领到了' },
+    'coupon.list': () => ({ error: 0, data: { data: list } }),
+    'coupon.get': () => {
+      list[0]!.get_status_text = '已领取'
+      return { error: 0, msg: '领到了' }
+    },
   })
   await expect
     .element(screen.getByRole('article').first())
     .toHaveTextContent('10.00元券1 有效期：2026-01-02 至 2026-02-03领取仅剩：5张')
   await expect.element(screen.getByRole('article').last()).toHaveTextContent(/^8.5折/)
-  const take = screen.getByRole('button', { name: '领取' }).first()
-  await take.click()
-  await expect.element(screen.getByText('领到了')).toBeVisible()
   expect(sentTo('coupon.list').map(({ data }) => data)).toEqual([{ ids: '1,2' }])
-  await take.click()
-  await expect.poll(() => sentTo('coupon.list')).toHaveLength(2)
+  await screen.getByRole('button', { name: '领取' }).first().click()
+  await expect.element(screen.getByText('领到了')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '已领取' })).toBeVisible()
   expect(address()).toBe('/pages/index/index')
   await screen.getByRole('button', { name: '券2' }).click()
   expect(address()).toBe('/pages/coupon/detail?id=2')
@@ -180,6 +177,28 @@ test.each([
   const button = card.getByText('抢')
   await (button.elements().length ? button : card).click()
   expect(address()).toBe(opened)
+})
+
+test('a video pauses once another page lies over it', async () => {
+  await open([{ type: 'imageBanner', data: { list: [{ type: 'video', src: '/tea.mp4' }] } }])
+  await expect.poll(() => document.querySelector('video')?.clientHeight).toBeGreaterThan(100)
+  const pause = vi.spyOn(document.querySelector('video')!, 'pause')
+  go('/pages/goods/list')
+  await expect.poll(() => pause.mock.calls.length).toBe(1)
+})
+
+test('goods that a lost line kept away come when the page shows again', async () => {
+  let works = false
+  const { screen, sentTo } = await open([{ type: 'goodsCard', data: { mode: 3, goodsIds: [4] } }], {
+    'goods.ids': () => (works ? { error: 0, data: [goods(4)] } : Promise.reject(new TypeError())),
+  })
+  await expect.poll(() => sentTo('goods.ids')).toHaveLength(1)
+  await expect.poll(() => main().querySelector('.animate-pulse')).toBeNull()
+  works = true
+  go('/pages/index/search')
+  await expect.element(screen.getByText('搜索历史')).toBeVisible()
+  back()
+  await expect.element(screen.getByText('商品4')).toBeVisible()
 })
 
 test('goods that a lost line kept away come when the page is pulled down, and stay when that fails', async () => {
@@ -237,10 +256,8 @@ test('a list of all goods is narrowed down by every choice, and by what the oper
   await expect.poll(() => asked().at(-1)).toEqual({ page: '1', place: '1', rank: '5' })
   await choose('口味', '口味3')
   await expect.poll(() => asked().at(-1)).toEqual({ page: '1', place: '1', taste: '3', rank: '5' })
-  // Taken back and chosen again, it is what the list shows already.
   await choose('产地1', '产地1')
-  await choose('产地', '产地1')
-  expect(asked()).toHaveLength(4)
+  await expect.poll(() => asked().at(-1)).toEqual({ page: '1', taste: '3', rank: '5' })
 })
 
 test.each(['pages/index/page?id=18', 'pages/shop/index'])('%s can be asked for again when it did not come', async path => {

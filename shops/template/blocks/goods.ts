@@ -27,7 +27,6 @@ export interface Layout {
   flow: 'columns' | 'row' | 1 | 2 | 3
 }
 
-/** Layouts by their mode. */
 type Layouts = Record<number, Layout>
 
 export const listLayouts: Layouts = {

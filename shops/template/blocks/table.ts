@@ -1,22 +1,24 @@
 import type { Component } from 'vue'
 import { defineAsyncComponent } from 'vue'
 import { build, type Block } from '../core/build'
+import MenuGrid from './MenuGrid.vue'
+import SearchBlock from './SearchBlock.vue'
 
 const chosenGoods: Block = () => import('./ChosenGoods.vue')
 
-/** The blocks of designed pages. A shop changes the table in its build record. */
+/** The blocks of designed pages. A shop changes the table in its build record. What other blocks are made of is there already. */
 const common: Record<string, Block | undefined> = {
   imageBlock: () => import('./ImageBlock.vue'),
   imageBanner: () => import('./ImageBanner.vue'),
   videoPlayer: () => import('./VideoPlayer.vue'),
   imageCube: () => import('./ImageCube.vue'),
   noticeBlock: () => import('./NoticeBlock.vue'),
-  searchBlock: () => import('./SearchBlock.vue'),
+  searchBlock: async () => ({ default: SearchBlock }),
   titleBlock: () => import('./TitleBlock.vue'),
   lineBlock: () => import('./LineBlock.vue'),
   menuButton: () => import('./MenuButton.vue'),
   menuList: () => import('./MenuList.vue'),
-  menuGrid: () => import('./MenuGrid.vue'),
+  menuGrid: async () => ({ default: MenuGrid }),
   userCard: () => import('./UserCard.vue'),
   walletCard: () => import('./WalletCard.vue'),
   orderCard: () => import('./OrderCard.vue'),

@@ -11,10 +11,9 @@ export type Filters = Record<string, string | number>
  * as a JSON text, win. Only a full page has another after it.
  */
 export function useGoodsList(fixed = '', chosen: Filters = {}) {
-  const list = useShopList(
-    page => $api.goods.list<PagedRows<ShopGoods>>({ page, ...chosen, ...parseJson<Filters>(fixed) }),
-    { more: ({ data, per_page }) => data.length === per_page },
-  )
+  const list = useShopList(page => $api.goods.list<PagedRows<ShopGoods>>({ page, ...chosen, ...parseJson<Filters>(fixed) }), {
+    more: ({ data, per_page }) => data.length === per_page,
+  })
   void list.restart()
   onPullDown(list.refresh)
 

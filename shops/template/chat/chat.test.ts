@@ -26,7 +26,11 @@ const openChat = async (shop: 'shop' | 'takeaway' | 'pet' = 'shop', answers = {}
     ...opened,
     input,
     status: screen.getByRole('status'),
-    texts: () => screen.getByRole('article').elements().map(message => message.textContent.trim()),
+    texts: () =>
+      screen
+        .getByRole('article')
+        .elements()
+        .map(message => message.textContent.trim()),
     async write(text: string) {
       await input.fill(text)
       await screen.getByRole('button', { name: '发送', exact: true }).click()
@@ -44,7 +48,9 @@ test('the customer taps a question, writes with emoji and reads what was said be
   await screen.getByRole('button', { name: '[玫瑰]' }).click()
   await expect.element(input).toHaveValue('[玫瑰]')
   await write('谢谢[玫瑰]和[别的]')
-  await expect.element(screen.getByRole('article').filter({ hasText: '和[别的]' }).getByRole('img', { name: '[玫瑰]' })).toBeVisible()
+  await expect
+    .element(screen.getByRole('article').filter({ hasText: '和[别的]' }).getByRole('img', { name: '[玫瑰]' }))
+    .toBeVisible()
 
   await expect.element(screen.getByText(/还有货吗/)).not.toBeInTheDocument()
   await screen.getByRole('button', { name: '查看更多' }).click()

@@ -1,7 +1,7 @@
 import { cdn } from '../core/url'
 import type { ShopOrder, ShopOrderItem } from '../order/order'
 
-export interface ChatGoodsItem {
+interface ChatGoodsItem {
   id: number
   title: string
   image: string

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import { currentPage } from '../../../host/stack'
+import { back, currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { pageShare } from '../core/share'
 
@@ -41,13 +41,16 @@ test('a refused applicant applies again and reads what became of it', async () =
   const { screen } = await openShop('shop', CENTRE, {
     stored: signedInAtShops,
     answers: {
-      'commission.agent': () => ({ error, msg: '', data: null }),
+      'commission.agent': () => ({ error, msg: '', data: { total_income: '0.00' } }),
       'commission.apply': () => ((error = 107), { error: 0, msg: '', data: null }),
     },
   })
   await screen.getByRole('button', { name: '重新申请' }).click()
   await screen.getByRole('button', { name: '联系客服' }).click()
   expect(currentPage.value!.entry.path).toBe('pages/chat/index')
+  error = 0
+  back()
+  await expect.element(screen.getByRole('dialog')).not.toBeInTheDocument()
 })
 
 test.each([
@@ -69,9 +72,9 @@ test.each([
 test('an agent shows what there is to earn, and shares a goods', async () => {
   const { screen } = await openShop('shop', CENTRE, { stored: signedInAtShops })
   const account = screen.getByRole('region', { name: '账户信息' })
-  await expect.element(account).not.toHaveTextContent('286.40')
+  await expect.element(account).not.toHaveTextContent('26.28')
   await screen.getByRole('button', { name: '显示金额' }).click()
-  await expect.element(account).toHaveTextContent('286.40')
+  await expect.element(account).toHaveTextContent('26.28')
   await screen.getByRole('button', { name: '推广商品' }).click()
   await screen.getByRole('region', { name: '每日坚果' }).getByRole('button', { name: '分享赚' }).click()
   await expect.element(screen.getByRole('button', { name: '生成海报' })).toBeVisible()
@@ -84,9 +87,9 @@ test('the centre stays whole when nothing is known of the agent', async () => {
     stored: signedInAtShops,
     answers: { 'commission.agent': { error: 0, msg: '', data: null } },
   })
-  await expect.element(screen.getByText('林小满')).toBeVisible()
+  await expect.element(screen.getByText('林小满', { exact: true })).toBeVisible()
   await screen.getByRole('button', { name: '显示金额' }).click()
-  await expect.element(screen.getByRole('region', { name: '账户信息' })).toHaveTextContent('总收益(元)0.00')
+  await expect.element(screen.getByRole('region', { name: '账户信息' })).toHaveTextContent('总收益(元)-')
 })
 
 test('a link to the team tells how many belong to it', async () => {
@@ -97,7 +100,7 @@ test('a link to the team tells how many belong to it', async () => {
 
 test('orders are told apart by what became of their commission', async () => {
   const { screen, sentTo } = await openShop('shop', 'pages/commission/order', { stored: signedInAtShops })
-  await expect.element(screen.getByRole('region', { name: '团队订单金额（元）' })).toHaveTextContent('1086.20')
+  await expect.element(screen.getByRole('region', { name: '团队订单金额（元）' })).toHaveTextContent('624.50')
   await screen.getByRole('tab', { name: '已扣除' }).click()
   await expect.poll(() => sentTo('commission.order').at(-1)!.data).toMatchObject({ type: 'back', page: '1', list_rows: '5' })
   await expect.poll(() => screen.getByRole('region', { name: /^订单/ }).elements().length).toBe(2)

@@ -17,7 +17,7 @@ export const pages: ShopPage[] = [
     path: 'pages/commission/goods',
     title: '推广商品',
     meta: { auth: true, sync: true, title: '推广商品', group: '分销商城' },
-    component: () => import('./GoodsPage.vue'),
+    component: () => import('./GoodsToSharePage.vue'),
   },
   {
     path: 'pages/commission/order',

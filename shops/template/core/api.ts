@@ -1,5 +1,8 @@
 import type { Data } from '../../../host/client'
+import { settled, type Outcome } from '../../../ui/outcome'
+import { Refusal } from '../../../ui/useRecord'
 import { build } from './build'
+import { sessionToken } from './kept'
 import { shopRequest, upload, type Answer } from './request'
 import { isRoute, routes, type Route } from './routes'
 
@@ -43,8 +46,27 @@ export async function ask<T>(answer?: Promise<Awaited<Answer<T>> | undefined>): 
   if (envelope && envelope.error === 0) return envelope.data ?? undefined
 }
 
-/** Whether a change is done: `commit($api.order.cancel(id))`. */
-export async function commit(answer: Answer) {
+/** The same for `useRecord`, which hands on to its page why something was refused. */
+export async function read<T>(answer: Answer<T>): Promise<T | Refusal | undefined> {
   const envelope = await answer
-  return !!envelope && envelope.error === 0
+  if (!envelope) return
+  return envelope.error === 0 ? envelope.data : new Refusal(envelope.error, envelope.msg)
+}
+
+/** Who has to sign in again first sees how things stand after that. */
+const told = <T>(outcome: Outcome<T>) => (sessionToken() ? settled(outcome) : outcome)
+
+/**
+ * Whether a change is done: `commit($api.order.cancel(id))`. Unless it is, the page reads again what it shows: after a lost
+ * answer it may be done all the same.
+ */
+export async function commit(answer: Answer): Promise<Outcome> {
+  const envelope = await answer
+  return told(envelope ? envelope.error === 0 : undefined)
+}
+
+/** A change that gives something the page goes on with, such as the number of a new order. */
+export async function commitFor<T>(answer: Answer<T>): Promise<Outcome<T>> {
+  const envelope = await answer
+  return told(envelope ? envelope.error === 0 && envelope.data : undefined)
 }

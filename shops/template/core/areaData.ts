@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { toast } from '../../../host/say'
 import type { Province } from '../../../ui/RegionSheet.vue'
 import { $api, ask } from './api'
 import { kept } from './kept'
@@ -7,15 +8,20 @@ import { kept } from './kept'
 export function useAreaData() {
   const areaData = ref(kept.value<Province[]>('areaData'))
 
-  /** Asks unless they are there: at once, and again when the user wants to choose and the first answer failed. */
-  async function load() {
+  async function askAhead() {
     if (areaData.value) return
     const area = await ask($api.data.area<Province[]>())
     if (!area) return
     areaData.value = area
     kept.set('areaData', area)
   }
-  void load()
+  void askAhead()
+
+  /** For who wants to choose one: asks again unless they are there, and says when they don't come. */
+  async function load() {
+    await askAhead()
+    if (!areaData.value) toast('地区没有加载出来，请稍后再试')
+  }
 
   return { areaData, load }
 }

@@ -2,7 +2,7 @@ import type { Component } from 'vue'
 import type { Data } from '../../../host/client'
 import type { PageEntry } from '../../../host/registry'
 import type { TabBarItem } from '../../../host/tabBar'
-import type { ShareInfo, ShareWay } from './share'
+import type { ShareInfo, ShareWay } from './shareInfo'
 
 /** A page of a shop. The path has no leading "/"; links write one. */
 export interface ShopPage extends PageEntry {
@@ -24,8 +24,8 @@ export type GoodsBarItem = 'shop' | 'collect' | 'service' | 'share'
 /** Everything that one shop has different from the others. */
 export interface ShopBuild {
   name: string
-  /** Its colour, dark enough for white text on it. */
-  accent: string
+  /** Its own in place of the theme's orange: one dark enough for white text on it, and one for words. */
+  colours?: { '--color-accent': string; '--text-color-accent': string }
   /** Base address of its own back end. */
   shopBaseUrl: string
   /** Under which name the phone keeps the login. */
@@ -52,7 +52,6 @@ export interface ShopBuild {
   listQuery?: () => Data
 }
 
-/** The running shop. */
 export let build: ShopBuild
 /** Its pages by the paths that links name them by. */
 export let pageMap: ReadonlyMap<string, ShopPage>

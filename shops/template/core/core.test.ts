@@ -94,7 +94,8 @@ test('the takeaway takes its template, place and mode from the phone app', async
   let answerLate = () => {}
   const { sentTo } = await openShop('takeaway', '', {
     answers: {
-      'app.init': ({ data }) => data.templateId ? undefined : new Promise(done => (answerLate = () => done({ error: 1, msg: '无模板' }))),
+      'app.init': ({ data }) =>
+        data.templateId ? undefined : new Promise(done => (answerLate = () => done({ error: 1, msg: '无模板' }))),
     },
   })
   post(JSON.stringify({ name: 'templateId', value: 17 }))
@@ -134,8 +135,14 @@ test.each<[string, () => unknown, string | undefined, unknown]>([
   ['a status', failed(503), '服务不可用', false],
   ['a status with words', failed(400, '参数不对'), '参数不对', false],
   ['no connection', () => Promise.reject(new TypeError()), '服务器异常', false],
+  ['the login page of a network', () => new Response('<html></html>'), '服务器开小差啦,请稍后再试~', false],
   ['a late answer', () => Promise.reject(new DOMException('', 'TimeoutError')), '请求超时', false],
-  ['success with words that nobody asked for', () => ({ error: 0, msg: '好', data: 1 }), undefined, { error: 0, msg: '好', data: 1 }],
+  [
+    'success with words that nobody asked for',
+    () => ({ error: 0, msg: '好', data: 1 }),
+    undefined,
+    { error: 0, msg: '好', data: 1 },
+  ],
 ])('%s is told once and never thrown', async (_, reply, message, result) => {
   const { screen } = await openShop('shop', '', { answers: { 'data.faq': reply } })
   expect(await $api.data.faq()).toEqual(result)
@@ -150,8 +157,7 @@ test('nothing in place of a record is a failed answer, an empty list is none', a
   })
   expect(await ask($api.data.faq())).toEqual([])
   expect(await ask($api.data.richtext(1))).toBeUndefined()
-  empty = []
-  expect(await ask($api.data.richtext(1))).toBeUndefined()
+  for (empty of [[], {}]) expect(await ask($api.data.richtext(1))).toBeUndefined()
   await expect.element(screen.getByText('服务器开小差啦')).toBeVisible()
 })
 

@@ -38,13 +38,25 @@ const weChatAs = (platform: string, ask: (purpose: Purpose) => Promise<string | 
 
 const OFFICIAL_ACCOUNT = 'officialAccount'
 
+/** How long WeChat's page may take to bring the user back. */
+const TRIP = 10 * 60_000
+
 /** WeChat's browser asks on a page of WeChat's, which brings the code to the shop's login page. */
 async function leaveFor(event: Purpose) {
   const page = `${location.href.split('#')[0]}#/pages/index/login`
   const answered = await ask(third.wechat.oauthLogin<{ login_url?: string }>(about(OFFICIAL_ACCOUNT, { page, event })))
   if (!answered?.login_url) return
   kept.set('returnUrl', location.href)
+  kept.set('returnUntil', Date.now() + TRIP)
   location.assign(answered.login_url)
+}
+
+/** Where the user left for WeChat's page. It is told once, and not when that was long ago. */
+export function takeReturnUrl() {
+  const isOpen = Date.now() < (kept.value<number>('returnUntil') ?? 0)
+  const url = isOpen ? kept.text('returnUrl') : ''
+  kept.remove('returnUrl', 'returnUntil')
+  return url
 }
 
 const weChatIn: Record<Container, ReturnType<typeof weChatAs>> = {
@@ -55,7 +67,8 @@ const weChatIn: Record<Container, ReturnType<typeof weChatAs>> = {
     if (failure) toast(failure.message)
     return code
   }),
-  H5: weChatAs('h5', async () => {}),
+  // A plain browser can't ask.
+  H5: weChatAs('h5', async () => toast('请使用微信浏览器操作')),
 }
 
 const providers = {

@@ -1,7 +1,8 @@
-import { createClient, type Data } from '../../../host/client'
+import type { Data } from '../../../host/client'
 import { NoAnswer, upload as send, type HttpAnswer } from '../../../host/http'
 import { hideLoading, showLoading, toast } from '../../../host/say'
 import { build } from './build'
+import { clientOf } from './client'
 import { sessionToken } from './kept'
 import type { RequestCustom } from './routes'
 
@@ -44,11 +45,7 @@ interface Session {
 let session: Session
 export const useSession = (given: Session) => (session = given)
 
-const client = createClient({
-  address: route => `${build.shopBaseUrl}/shop/api/${route}`,
-  body: 'json',
-  session: authorization,
-})
+const client = clientOf(() => build.shopBaseUrl, authorization)
 
 function authorization(): Record<string, string> {
   const token = sessionToken()
@@ -58,7 +55,8 @@ function authorization(): Record<string, string> {
 /** The whole answer, or false when no proper one came. The user has read what went wrong, unless the call is silent. */
 export type Answer<T = unknown> = Promise<ShopEnvelope<T> | false>
 
-const isRecord = (data: unknown) => typeof data === 'object' && !!data && !Array.isArray(data)
+/** Back ends send null, an empty list or an empty record for one that they don't have. */
+const isRecord = (data: unknown) => typeof data === 'object' && !!data && !Array.isArray(data) && Object.keys(data).length > 0
 
 /** Asks the shop's back end. */
 export async function shopRequest<T>({ url, method = 'GET', data, custom, record }: ShopRequest): Answer<T> {
@@ -68,20 +66,23 @@ export async function shopRequest<T>({ url, method = 'GET', data, custom, record
   if (hasLoading) showLoading(loadingMsg)
   const answer = await client(method, url, data).catch((error: NoAnswer) => error)
   const body = answer instanceof Error ? undefined : (answer.body as Partial<ShopEnvelope<T>> | undefined)
-  const envelope = body?.error === 0 && record && !isRecord(body.data) ? {} : body
-  const failure = failureOf(answer, before)
+  const unanswered = failureOf(answer, before)
   // A late answer must not sign in again who has signed out meanwhile.
-  const renewed = !failure && !(answer instanceof Error) && answer.headers.get('authorization')
+  const renewed = unanswered === undefined && !(answer instanceof Error) && answer.headers.get('authorization')
   if (renewed && (!before || sessionToken())) session.renew(renewed)
   if (hasLoading) hideLoading()
+  // Whatever was asked may be done all the same: somebody on the way may have answered, such as the login page of a network.
+  const isCut = body?.error === undefined || (body.error === 0 && record && !isRecord(body.data))
+  const failure = unanswered ?? (isCut ? BUSY : undefined)
   if (failure !== undefined) {
-    if (showError && failure) toast(envelope?.msg || failure)
+    if (showError && failure) toast((body?.error !== 0 && body?.msg) || failure)
     return false
   }
-  if (envelope?.error !== 0) {
-    if (showError) toast(envelope?.msg || BUSY)
+  const envelope = { msg: '', ...body } as ShopEnvelope<T>
+  if (envelope.error !== 0) {
+    if (showError) toast(envelope.msg || BUSY)
   } else if (envelope.msg && showSuccess) toast(successMsg || envelope.msg)
-  return { error: -1, msg: '', ...envelope } as ShopEnvelope<T>
+  return envelope
 }
 
 /** Why an answer is none, in the user's words. A login that ended has to be renewed. */

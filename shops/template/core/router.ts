@@ -15,10 +15,10 @@ type Values = NonNullable<Parameters<typeof writeAddress>[1]>
 export type Link = string | { url: string; params?: Values }
 
 /** Leaves for somebody else's page. Most refuse to be framed: from within the phone app they open outside. */
-export function leaveShop(address: string) {
+export async function leaveShop(address: string) {
   if (!$platform.inApp) return location.assign(address)
-  const failure = openOutside(address)
-  if (failure) toast(failure)
+  const { fault } = await openOutside(address)
+  if (fault) toast(fault)
 }
 
 /**

@@ -17,17 +17,19 @@ export interface Route {
   path: string
   custom?: RequestCustom
   as?: string
-  /** Answers with a record, as a page of rows is one: `null` or `[]` in its place is a failed answer. */
+  /** Answers with a record, as a page of rows is one: nothing in its place is a failed answer. */
   record?: boolean
 }
 
 const by =
   <const Method extends Route['method']>(method: Method, record = false) =>
-  <const Path extends string, const As extends string | undefined = undefined>(
-    path: Path,
-    custom?: RequestCustom,
-    as?: As,
-  ) => ({ method, path, custom, as: as as As, record })
+  <const Path extends string, const As extends string | undefined = undefined>(path: Path, custom?: RequestCustom, as?: As) => ({
+    method,
+    path,
+    custom,
+    as: as as As,
+    record,
+  })
 const get = by('GET')
 const getRecord = by('GET', true)
 const post = by('POST')
@@ -73,21 +75,21 @@ export const routes = {
     myGroupon: getRecord('activity/groupon/myGroupons', awaited),
     getGrouponList: getRecord('activity/groupon'),
     grouponDetail: getRecord('activity/groupon/:id', awaited),
-    signList: getRecord('activity/signin'),
+    signList: getRecord('activity/signin', awaited),
     signAdd: post('activity/signin'),
     replenish: post('activity/signin/replenish'),
-    activity: getRecord('activity/activity/:id'),
+    activity: getRecord('activity/activity/:id', awaited),
   },
   coupon: {
     list: getRecord('coupon', awaited),
     userCoupon: getRecord('user/coupon', awaited),
-    listByGoods: get('coupon/listByGoods/:id'),
+    listByGoods: get('coupon/listByGoods/:id', silent),
     detail: getRecord('coupon/:id', awaited, 'user_coupon_id'),
     get: post('coupon/get/:id', { showSuccess: true }),
   },
   data: {
-    /** Pages load it ahead, so it covers none of them. */
-    area: get('data/area', { showLoading: false }),
+    /** Asked for ahead of need: only who waits for it hears that it failed. */
+    area: get('data/area', silent),
     faq: get('data/faq', awaited),
     richtext: getRecord('data/richtext/:id', awaited),
   },
@@ -161,7 +163,7 @@ export const routes = {
     },
   },
   order: {
-    calc: postForRecord('order/calc'),
+    calc: postForRecord('order/calc', awaited),
     coupons: postForRecord('order/coupons', { showLoading: false }),
     create: postForRecord('order/create'),
     list: getRecord('order', awaited),
@@ -175,7 +177,7 @@ export const routes = {
       cancel: post('order/aftersale/:id/cancel', { showSuccess: true }),
       delete: post('order/aftersale/:id/delete', { showSuccess: true }),
     },
-    detail: getRecord('order/:id'),
+    detail: getRecord('order/:id', awaited),
     itemDetail: getRecord('order/:id/item', awaited, 'item_id'),
     cancel: post('order/:id/cancel'),
     confirm: post('order/:id/confirm'),
@@ -195,12 +197,12 @@ export const routes = {
     rechargeRules: getRecord('trade/rechargeRules', awaited),
     recharge: postForRecord('trade/recharge'),
     orderLog: getRecord('trade/orderLog', awaited),
-    order: getRecord('trade/order/:id'),
+    order: getRecord('trade/order/:id', awaited),
   },
   commission: {
     /** What it refuses with is the agent's state. */
     agent: getRecord('commission/agent', silent),
-    form: getRecord('commission/form', { showError: false }),
+    form: getRecord('commission/form', silent),
     apply: post('commission/apply', { showSuccess: true }),
     goods: getRecord('commission/goods', awaited),
     log: getRecord('commission/log', awaited),

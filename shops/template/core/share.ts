@@ -5,41 +5,10 @@ import { build } from './build'
 import { kept } from './kept'
 import { $platform } from './platform'
 import { go } from './router'
+import type { Poster, ShareInfo, ShareLog, ShareWay } from './shareInfo'
 import { useAppStore } from './stores/app'
 import { useUserStore } from './stores/user'
 import { cdn } from './url'
-
-/** An opened share code, as the back end keeps it. */
-export interface ShareLog {
-  spm: string
-  shareId: string | number
-  page: string
-  query: Record<string, string>
-  platform: string
-  from: string
-}
-
-interface Poster {
-  type: 'user' | 'goods' | 'groupon'
-  title?: string
-  image?: string
-  price?: string
-  original_price?: string
-  /** The kind of card that gave it, if one did. */
-  column?: string
-}
-
-export interface ShareInfo {
-  title: string
-  desc: string
-  image: string
-  /** The page inside the shop, and the web address. Both carry the share code. */
-  path: string
-  link: string
-  /** The share code. */
-  query: string
-  poster: Poster
-}
 
 interface ShareContent {
   title?: string
@@ -58,8 +27,7 @@ const pages: Record<string, { path: string; keys: string[] }> = {
 }
 const HOME = '1'
 const platforms = ['H5', 'WechatOfficialAccount', 'WechatMiniProgram', 'App']
-const ways = ['forward', 'poster', 'link'] as const
-export type ShareWay = (typeof ways)[number]
+const ways: ShareWay[] = ['forward', 'poster', 'link']
 
 /** What the share popup offers: the current page's. */
 export const pageShare = shallowRef<ShareInfo>()

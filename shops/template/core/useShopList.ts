@@ -24,5 +24,5 @@ export const useShopList = <T extends object>(
 ) =>
   usePagedList<T>(idOf, async page => {
     const answered = await ask(load(page))
-    return answered && { rows: answered.data, more: more(answered) }
+    return answered?.data && { rows: answered.data, more: more(answered) }
   })

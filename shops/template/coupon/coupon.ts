@@ -3,7 +3,6 @@ import type { ShopGoods } from '../goods/goods'
 export interface ShopCoupon {
   id: number
   name: string
-  /** What it is worth, as a text. */
   amount_text: string
   amount: string
   /** "reduce" takes an amount off, anything else is a rate. */

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { openShop } from '../../../test/openShop'
 import type { ShopGoods } from './goods'
-import { salesText, stockText } from './useGoods'
+import { salesText, stockText } from './goodsTexts'
 
 test.each([
   ['exact', 12860, '12860'],

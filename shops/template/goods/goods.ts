@@ -35,6 +35,8 @@ export interface ShopGoods {
   promos: { id: number; title: string; type_text: string; texts: string[] }[]
 }
 
+export const isSoldOut = ({ stock }: { stock: number }) => !(stock > 0)
+
 /**
  * The sizes of a goods card: "xs" and "lg" have the picture beside the texts, the others above them;
  * "md" shows the whole picture.

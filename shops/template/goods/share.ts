@@ -1,7 +1,7 @@
 import { getShareInfo } from '../core/share'
 import { cdn } from '../core/url'
 import type { ShopGoods } from './goods'
-import { firstPrice } from './useGoods'
+import { firstPrice } from './goodsTexts'
 
 /** What sharing a goods gives: `page` is the number of its page in share codes, that of plain goods without one, `query` what the page is given. */
 export function shareGoods(

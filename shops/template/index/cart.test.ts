@@ -42,13 +42,42 @@ test('chosen lines are bought in the quantities shown', async () => {
   })
 })
 
+test('what is sold out is not ordered along, and a quantity that was refused is not sent again', async () => {
+  const line = { id: 1, goods_id: 101, goods_num: 1, goods_sku_price_id: 10100, goods: { title: '龙井', image: '' } }
+  const priced = (stock: number) => ({ price: '9.90', stock, image: '', goods_sku_text: [] })
+  const { screen, sentTo } = await openShop('shop', 'pages/index/cart', {
+    stored,
+    answers: {
+      'cart.list': () => ({
+        error: 0,
+        data: [
+          { ...line, sku_price: priced(5) },
+          { ...line, id: 2, goods_id: 102, sku_price: priced(0) },
+        ],
+      }),
+      'cart.update': { error: 1, msg: '库存不足' },
+    },
+  })
+  await screen.getByRole('article').first().getByRole('button').last().click()
+  await expect.element(screen.getByText('库存不足')).toBeVisible()
+  await expect.element(screen.getByRole('spinbutton')).toHaveValue('1')
+  expect(sentTo('cart.update').map(({ data }) => data)).toEqual([{ goods_num: 2 }])
+  await screen.getByRole('button', { name: '结算(1)' }).click()
+  expect(JSON.parse(currentPage.value!.query.data!).goods_list).toEqual([
+    { goods_id: 101, goods_num: 1, goods_sku_price_id: 10100 },
+  ])
+})
+
 test('a list that was on its way takes no new quantity back', async () => {
   const { screen, sentTo } = await openCart()
   const cart = useCartStore()
   const more = screen.getByRole('article').filter({ hasText: '每日坚果' }).getByRole('button').last()
   await expect.element(more).toBeVisible()
   const late = cart.getList()
-  cart.setNumber(cart.list.find(line => line.goods_id === 104)!, 3)
+  cart.setNumber(
+    cart.list.find(line => line.goods_id === 104)!,
+    3,
+  )
   await late
   await more.click()
   await expect.poll(() => sentTo('cart.update').at(-1)?.data).toEqual({ goods_num: 4 })

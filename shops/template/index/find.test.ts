@@ -26,8 +26,7 @@ test.each(['first_one', 'first_two'])('categories of the style %s show their goo
   const { screen, sentTo } = await openShop('pet', 'pages/index/category', {
     answers: {
       'category.list': { error: 0, data: { style, children: categories } },
-      'goods.list': ({ data }: { data: Record<string, string> }) =>
-        data.category_id === '1' ? undefined : { error: 1 },
+      'goods.list': ({ data }: { data: Record<string, string> }) => (data.category_id === '1' ? undefined : { error: 1 }),
     },
   })
   const prices = screen.getByText('¥', { exact: true })
@@ -39,7 +38,11 @@ test.each(['first_one', 'first_two'])('categories of the style %s show their goo
   back()
   await screen.getByRole('button', { name: '乙' }).click()
   await expect.element(screen.getByRole('button', { name: '点击重试' })).toBeVisible()
-  expect(sentTo('goods.list').slice(0, 3).map(({ data }) => [data.category_id, data.page])).toEqual([
+  expect(
+    sentTo('goods.list')
+      .slice(0, 3)
+      .map(({ data }) => [data.category_id, data.page]),
+  ).toEqual([
     ['1', '1'],
     ['1', '2'],
     ['2', '1'],

@@ -1,5 +1,5 @@
 import type { Poster, TextLayer } from '../../../ui/poster'
-import type { ShareInfo } from '../core/share'
+import type { ShareInfo } from '../core/shareInfo'
 import { cdn } from '../core/url'
 
 interface Given extends Pick<ShareInfo, 'poster' | 'link'> {

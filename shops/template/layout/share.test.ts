@@ -1,8 +1,11 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
+import { $platform } from '../core/platform'
+import { go } from '../core/router'
 import { pageShare } from '../core/share'
 import { useAppStore } from '../core/stores/app'
+import { useModalStore } from '../core/stores/modal'
 import { posterOf } from './posters'
 
 const path = 'pages/goods/index?id=102'
@@ -29,6 +32,26 @@ test('the shop decides on the ways of sharing, and a poster needs a user', async
   await ways.getByRole('button', { name: '生成海报' }).click()
   await expect.element(screen.getByRole('dialog', { name: /登录/ })).toBeVisible()
   await expect.element(screen.getByRole('dialog', { name: '海报' })).not.toBeInTheDocument()
+})
+
+test('within the phone app, friends are reached by the phone, not by a menu that can’t share', async () => {
+  const { inApp } = $platform
+  onTestFinished(() => void ($platform.inApp = inApp))
+  $platform.inApp = true
+  const { screen } = await openShop('shop', path)
+  await screen.getByRole('button', { name: '分享' }).click()
+  await screen.getByRole('button', { name: '微信好友' }).click()
+  await expect.element(screen.getByRole('button', { name: '发送' })).toBeVisible()
+  await expect.element(screen.getByText('点击右上角')).not.toBeInTheDocument()
+  await screen.getByRole('button', { name: '取消分享' }).click()
+})
+
+test('the share popup that a page can’t show doesn’t open on the next one', async () => {
+  const { screen } = await openShop('shop', 'pages/commission/goods', { stored: signedInAtShops })
+  useModalStore().showShareModal()
+  go('/pages/goods/index', { id: 102 })
+  await expect.element(screen.getByRole('button', { name: '立即购买' })).toBeVisible()
+  await expect.element(screen.getByRole('navigation', { name: '分享' })).not.toBeInTheDocument()
 })
 
 test('a poster is drawn and kept by hand', async () => {

@@ -15,7 +15,14 @@ const shopWith = (basic: object, navbar: NavbarStyle = {}) => {
 const pictureOf = (name: string) => ({ src: `/picture/scene/610x800/${name}.svg`, url: '/pages/goods/list' })
 
 test('the operator’s pictures come one after the other, some of them once for each user', async () => {
-  const answers = shopWith({ popupImage: { list: [{ ...pictureOf('a'), show: 1 }, { ...pictureOf('b'), show: 0 }] } })
+  const answers = shopWith({
+    popupImage: {
+      list: [
+        { ...pictureOf('a'), show: 1 },
+        { ...pictureOf('b'), show: 0 },
+      ],
+    },
+  })
   const shown = () => page.getByRole('button', { name: '查看活动' }).element().querySelector('img')!.src.at(-5)
   const { screen } = await openShop('shop', '', { answers })
   const close = screen.getByRole('button', { name: '关闭' })
@@ -54,13 +61,25 @@ test('a designed bar stands on eight columns and fades in', async () => {
   await expect.poll(() => [box('你好').x, box('你好').width]).toEqual([10, 81.25])
   expect(box('搜索关键字').right).toBe(365)
 
-  const opacity = () => getComputedStyle(around('你好', 'header')).opacity
+  const opacity = () => getComputedStyle(around('你好', 'header > div')).opacity
   const { scroller } = currentPage.value!
   expect(opacity()).toBe('0')
   scroller!.scrollTop = 30
   await expect.poll(opacity).toBe('0.3')
   scroller!.scrollTop = 60
   await expect.poll(opacity).toBe('1')
+})
+
+test('a designed page has its way back before its bar fades in', async () => {
+  const page = { data: [], style: { navbar: { mode: 'inner', alwaysShow: 0, list: { app: [], mp: [] } } } }
+  const { screen } = await openShop('shop', 'pages/index/user', {
+    answers: { 'app.page': { error: 0, data: { name: '活动', diypage: { page } } } },
+  })
+  go('/pages/index/page', { id: 3 })
+  const back = screen.getByRole('button', { name: '返回' })
+  await expect.element(back).toBeVisible()
+  await back.click()
+  expect(currentPage.value!.entry.path).toBe('pages/index/user')
 })
 
 test('the user centre asks anew each time it is shown', async () => {

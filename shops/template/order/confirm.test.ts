@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { currentPage, back } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
+import { lost } from '../../../test/phone'
 import { $api } from '../core/api'
 import { go } from '../core/router'
 import { useCartStore } from '../core/stores/cart'
@@ -34,7 +35,9 @@ test('an order from the cart is priced anew with each choice and leaves the cart
 })
 
 test('an address is shown as the address book has it now', async () => {
-  const { screen, sentTo } = await openShop('shop', confirmPage({ order_type: 'goods', goods_list: [line] }), { stored: signedInAtShops })
+  const { screen, sentTo } = await openShop('shop', confirmPage({ order_type: 'goods', goods_list: [line] }), {
+    stored: signedInAtShops,
+  })
   await screen.getByRole('button', { name: /文三路/ }).click()
   await screen.getByRole('listitem').filter({ hasText: '文三路' }).getByRole('button', { name: '编辑' }).click()
   await screen.getByPlaceholder('请输入详细地址').fill('文二路1号')
@@ -48,8 +51,9 @@ test('an address is shown as the address book has it now', async () => {
   await expect.poll(path).toBe('pages/user/address/list')
   await $api.user.address.delete(1)
   back()
-  await expect.element(screen.getByText('请选择收货地址')).toBeVisible()
-  await expect.poll(() => sentTo('order.calc').at(-1)!.data).not.toHaveProperty('address_id')
+  // The only one that is left.
+  await expect.element(screen.getByRole('button', { name: /平江路/ })).toBeVisible()
+  await expect.poll(() => sentTo('order.calc').at(-1)!.data.address_id).toBe(2)
 })
 
 test('a coupon may leave nothing to pay', async () => {
@@ -114,14 +118,50 @@ test.each([
   expect(sentTo('order.create')).toEqual([])
 })
 
-test('a price that failed can be asked for again', async () => {
+test.each([
+  ['order.calc', { error: 1, msg: '系统繁忙' }],
+  ['user.address.default', lost],
+])('what an order needs to know (%s) can be asked for again', async (route, failure) => {
   let works = false
   const { screen } = await openShop('shop', confirmPage({ order_type: 'goods', goods_list: [line] }), {
     stored: signedInAtShops,
-    answers: { 'order.calc': () => (works ? undefined : { error: 1, msg: '系统繁忙' }) },
+    answers: { [route]: () => (works ? undefined : failure), 'order.coupons': () => (works ? undefined : lost) },
   })
-  await expect.element(screen.getByText('系统繁忙')).toBeVisible()
+  const again = screen.getByRole('button', { name: '点击重试' })
+  await expect.element(again).toBeVisible()
   works = true
-  await screen.getByRole('button', { name: '点击重试' }).click()
+  await again.click()
+  await expect.element(screen.getByRole('button', { name: /文三路/ })).toBeVisible()
+  await expect.element(screen.getByText('暂无可用优惠券')).toBeVisible()
+})
+
+test('an order whose answer was lost is found, not placed again', async () => {
+  const { screen, sentTo } = await openShop('shop', confirmPage({ order_type: 'goods', goods_list: [line] }), {
+    stored: signedInAtShops,
+    answers: { 'order.create': lost },
+  })
+  await screen.getByRole('button', { name: '提交订单' }).click()
+  await expect.element(screen.getByText('订单已提交')).toBeVisible()
+  await expect.poll(path).toBe('pages/pay/index')
+  await expect.element(screen.getByRole('button', { name: '立即支付' })).toBeVisible()
+  expect(sentTo('order.create')).toHaveLength(1)
+})
+
+test('no order is sent while its new price is unknown', async () => {
+  let works = true
+  const { screen, sentTo } = await openShop('shop', confirmPage({ order_type: 'goods', goods_list: [line] }), {
+    stored: signedInAtShops,
+    answers: { 'order.calc': () => (works ? undefined : lost) },
+  })
   await expect.element(screen.getByRole('button', { name: '提交订单' })).toBeVisible()
+  works = false
+  await screen.getByRole('button', { name: /文三路/ }).click()
+  await screen.getByRole('button', { name: /平江路/ }).click()
+  const again = screen.getByRole('button', { name: '重新计算' })
+  await expect.element(again).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '提交订单' })).not.toBeInTheDocument()
+  works = true
+  await again.click()
+  await screen.getByRole('button', { name: '提交订单' }).click()
+  await expect.poll(() => sentTo('order.create').map(({ data }) => data.address_id)).toEqual([2])
 })

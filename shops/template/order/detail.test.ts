@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
+import { lost } from '../../../test/phone'
 import { $api } from '../core/api'
 import { go } from '../core/router'
 import { useUserStore } from '../core/stores/user'
@@ -51,6 +52,14 @@ test('an order is confirmed at once, and one that can not be read closes its pag
   go('/pages/order/detail', { id: 999 })
   await expect.element(screen.getByText('订单不存在')).toBeVisible()
   await expect.poll(address).toBe('/pages/order/detail?id=3')
+})
+
+test('an order is shown as it is after a cancel whose answer was lost', async () => {
+  const { screen } = await openShop('shop', 'pages/order/list', { stored, answers: { 'order.cancel': lost } })
+  go('/pages/order/detail', { orderSN: (await order()) || '' })
+  await screen.getByRole('button', { name: '取消订单' }).click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByRole('heading', { name: '已取消' })).toBeVisible()
 })
 
 const item: ShopOrder['items'][number] = {

@@ -45,26 +45,10 @@ export interface ShopOrderCalc {
 }
 
 export type OrderStatusCode =
-  | 'unpaid'
-  | 'nosend'
-  | 'noget'
-  | 'nocomment'
-  | 'completed'
-  | 'refund_agree'
-  | 'cancel'
-  | 'closed'
-  | 'groupon_ing'
+  'unpaid' | 'nosend' | 'noget' | 'nocomment' | 'completed' | 'refund_agree' | 'cancel' | 'closed' | 'groupon_ing'
 
 export type OrderButton =
-  | 'cancel'
-  | 'pay'
-  | 'apply_refund'
-  | 'groupon'
-  | 'express'
-  | 'confirm'
-  | 'comment'
-  | 'invoice'
-  | 're_apply_refund'
+  'cancel' | 'pay' | 'apply_refund' | 'groupon' | 'express' | 'confirm' | 'comment' | 'invoice' | 're_apply_refund'
 
 export type OrderItemButton = 'aftersale' | 're_aftersale' | 'aftersale_info' | 'buy_again'
 
@@ -95,12 +79,16 @@ export interface ShopOrderItem {
 type LineGoods = Pick<ShopOrderItem, 'goods_image' | 'goods_title' | 'goods_price' | 'goods_num'> & {
   goods_sku_text: string | string[]
 }
-/** What `SGoodsItem` shows of a line of an order. */
-export const lineGoods = (line?: LineGoods) => ({
+/** What a piece costs in points. An order that is paid with them has a single line, whose points are the order's. */
+export const pointsEach = ({ goods_num }: { goods_num: number | string }, points: number) => points / (Number(goods_num) || 1)
+
+/** What `SGoodsItem` shows of a line of an order, which may cost so many points. */
+export const lineGoods = (line?: LineGoods, points = 0) => ({
   img: line?.goods_image,
   title: line?.goods_title,
   skuText: line?.goods_sku_text,
   price: line?.goods_price,
+  score: line && pointsEach(line, points),
   num: line?.goods_num,
 })
 

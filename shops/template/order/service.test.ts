@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import { currentPage } from '../../../host/stack'
+import { backBy, currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { watchOutside } from '../../../test/outside'
 
@@ -30,21 +30,41 @@ test('a claim is made from the order, followed and taken back', async () => {
     order_item_id: 20,
   })
 
-  await screen.getByRole('button', { name: /服务单号/ }).first().click()
+  await screen
+    .getByRole('button', { name: /服务单号/ })
+    .first()
+    .click()
   await screen.getByRole('button', { name: '取消申请' }).last().click()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByText('您取消了申请')).toBeVisible()
   await screen.getByRole('button', { name: '您取消了申请' }).click()
   await expect.element(screen.getByRole('heading', { name: '买家取消申请' })).toBeVisible()
+  // The form that was sent can't be sent again.
+  backBy(3)
+  expect(path()).toBe('pages/order/detail')
 })
 
 test('a parcel is followed, its newest news on top', async () => {
   const log = (status: string, status_text: string, content: string) => ({ status, status_text, content, change_date: '' })
   const parcel = { id: 8, status_text: '派送中', express_name: '顺和速运', express_no: 'SH1', items: [] }
-  const logs = [log('delivery', '派送中', '正在派送'), log('transport', '运输中', '到达西湖'), log('transport', '运输中', '离开转运中心')]
+  const logs = [
+    log('delivery', '派送中', '正在派送'),
+    log('transport', '运输中', '到达西湖'),
+    log('transport', '运输中', '离开转运中心'),
+  ]
   const { screen, sentTo } = await openShop('shop', 'pages/order/express/list?orderId=3', {
     stored,
-    answers: { 'order.express': ({ data }) => ({ error: 0, data: data.order_id ? { ...parcel, logs } : [{ ...parcel, logs }, { ...parcel, id: 9, logs: [] }] }) },
+    answers: {
+      'order.express': ({ data }) => ({
+        error: 0,
+        data: data.order_id
+          ? { ...parcel, logs }
+          : [
+              { ...parcel, logs },
+              { ...parcel, id: 9, logs: [] },
+            ],
+      }),
+    },
   })
   await expect.element(screen.getByText('2个包裹已派送')).toBeVisible()
   await screen.getByRole('button', { name: '派送中' }).first().click()
@@ -63,12 +83,20 @@ test('a comment is written and read by others', async () => {
   await screen.getByRole('radio').nth(3).click()
   await expect.element(screen.getByText('良好')).toBeVisible()
   // Its picture goes with it, however long that takes.
-  await userEvent.upload(document.querySelector<HTMLElement>('input[type=file]')!, new File(['x'], 'cup.png', { type: 'image/png' }))
+  await userEvent.upload(
+    document.querySelector<HTMLElement>('input[type=file]')!,
+    new File(['x'], 'cup.png', { type: 'image/png' }),
+  )
   await screen.getByRole('button', { name: '发布' }).click()
   await expect.poll(path).toBe('pages/order/detail')
-  expect(sentTo('order.comment')[0]!.data.comments).toEqual([{ item_id: 20, level: 4, content: '香气很足', images: [expect.stringMatching(/^\/storage/)] }])
+  expect(sentTo('order.comment')[0]!.data.comments).toEqual([
+    { item_id: 20, level: 4, content: '香气很足', images: [expect.stringMatching(/^\/storage/)] },
+  ])
   await screen.getByText('桂花乌龙茶包').click()
   await screen.getByRole('button', { name: '查看全部' }).click()
+  const asked = () => sentTo('goods.comment').filter(({ data }) => data.list_rows === '6')
+  await expect.element(screen.getByRole('tab', { name: '好评' })).toBeVisible()
+  expect(asked()).toHaveLength(1)
   await screen.getByRole('tab', { name: '好评' }).click()
   await expect.element(screen.getByText('香气很足').last()).toBeVisible()
 })

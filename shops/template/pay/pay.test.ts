@@ -55,7 +55,12 @@ test.each<[string, string, object, string[]]>([
     answers: { 'app.init': settings(allowed), 'order.detail': ok({ ...order, ext }), 'trade.order': ok({ ...order, ext }) },
   })
   await expect.element(screen.getByRole('radio', { name: titles[0] })).toBeVisible()
-  expect(screen.getByRole('radio').elements().map(radio => radio.getAttribute('aria-label'))).toEqual(titles)
+  expect(
+    screen
+      .getByRole('radio')
+      .elements()
+      .map(radio => radio.getAttribute('aria-label')),
+  ).toEqual(titles)
 })
 
 test('the balance pays after a question, and shrinks', async () => {
@@ -100,8 +105,7 @@ test('a payment whose answer was lost is found in its order', async () => {
 })
 
 const paymentPage = `${location.href.split('#')[0]}#/pages/pay/recharge-log?a=b`
-const back = (payment: string) =>
-  `${location.href.split('#')[0]}#/pages/pay/result?payment=${payment}&orderType=goods&orderSN=P1`
+const back = (payment: string) => `${location.href.split('#')[0]}#/pages/pay/result?payment=${payment}&orderType=goods&orderSN=P1`
 
 test.each<[Container, string, unknown, string]>([
   ['H5', 'wechat', { h5_url: paymentPage }, 'redirect_url'],
@@ -136,9 +140,9 @@ test('from within the phone app the payment page opens outside, and who paid the
   })
   await screen.getByRole('radio').click()
   await screen.getByRole('button', { name: '立即支付' }).click()
-  await expect.poll(() => open.mock.calls.map(([address]) => address)).toEqual([
-    `https://pay.example/?to=${encodeURIComponent(back('alipay'))}`,
-  ])
+  await expect
+    .poll(() => open.mock.calls.map(([address]) => address))
+    .toEqual([`https://pay.example/?to=${encodeURIComponent(back('alipay'))}`])
   expect(currentPage.value!.entry.path).toBe('pages/pay/index')
 
   status = 'paid'

@@ -38,6 +38,14 @@ test('a profile is saved at once, and keeps its picture when a new one could not
   expect(sentTo('user.update')[0]!.data).toEqual({ avatar, nickname: '小满', gender: 2 })
 })
 
+test('a profile opens whatever the shop leaves out of it', async () => {
+  const { screen } = await openShop('shop', 'pages/user/info', {
+    stored,
+    answers: { 'user.profile': { error: 0, data: { mobile: '13800000001' } } },
+  })
+  await expect.element(screen.getByPlaceholder('设置昵称')).toBeVisible()
+})
+
 test('who signs out in the settings comes back to the user page', async () => {
   const { screen } = await openShop('shop', 'pages/public/setting', { stored })
   // The shop's own words arrive after the page.

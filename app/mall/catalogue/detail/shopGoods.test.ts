@@ -18,20 +18,35 @@ const detail = {
   video_id: 0,
   product_sku: { product_sku_id: 0, product_price: '36.00', line_price: '59.00', stock_num: 9, product_attr: '' },
   spec_type: 10,
-  server: [],
   comment_data_count: 0,
-  commentData: [],
   is_picture: 0,
   content: '',
   contentImage: [],
   is_virtual: 0,
   isfollow: 0,
-  supplier: { shop_supplier_id: 5, name: '小满生活馆', logos: '', category_name: '', product_sales: 1, server_score: '4.8', store_type: 10, user_id: 1001 },
+  supplier: {
+    shop_supplier_id: 5,
+    name: '小满生活馆',
+    logos: '',
+    category_name: '',
+    product_sales: 1,
+    server_score: '4.8',
+    store_type: 10,
+    user_id: 1001,
+  },
 }
 const goods = (special = {}) => ({
   'product.product/detail': {
     code: 1,
-    data: { detail: { ...detail, ...special }, specData: { spec_attr: [], spec_list: [] }, service_open: 1, mp_service: null, cart_total_num: 0, show_discount: false, discount: {} },
+    data: {
+      detail: { ...detail, ...special },
+      specData: { spec_attr: [], spec_list: [] },
+      service_open: 1,
+      mp_service: null,
+      cart_total_num: 0,
+      show_discount: false,
+      discount: {},
+    },
   },
 })
 
@@ -56,6 +71,13 @@ test('as many are bought at once as stock and limit allow', async () => {
   expect(currentPage.value!.query).not.toHaveProperty('room_id')
 })
 
+test('what is bought in a live room is credited to it', async () => {
+  const { screen } = await openApp('pages/product/detail/detail?product_id=7&room_id=12', { stored: signedIn, answers: goods() })
+  await screen.getByRole('button', { name: '立即购买' }).click()
+  await screen.getByRole('dialog', { name: '选择数量' }).getByRole('button', { name: '立即购买' }).click()
+  await arrive('pages/order/confirm-order', { room_id: '12' })
+})
+
 test.each([
   ['in a live room', 'product_id=7&room_id=0', {}],
   ['without delivery', 'product_id=7', { is_virtual: 1 }],
@@ -76,7 +98,9 @@ test.each([
 ])('the choice %o reads %s', (chosen, text) => expect(choiceText(groups, chosen)).toBe(text))
 
 test('reviews are filtered by what they say', async () => {
-  const { screen, sentTo } = await openApp('pages/product/detail/look-evaluate/look-evaluate?product_id=6010', { stored: signedIn })
+  const { screen, sentTo } = await openApp('pages/product/detail/look-evaluate/look-evaluate?product_id=6010', {
+    stored: signedIn,
+  })
   await screen.getByRole('tab', { name: /差评/ }).click()
   await expect.element(screen.getByRole('article').first()).toHaveTextContent('差评')
   await expect.element(screen.getByRole('article').filter({ hasText: '好评' })).not.toBeInTheDocument()

@@ -32,9 +32,7 @@ export function buildSeatArray(seats: FilmSeat[]): SeatArray {
 /** Seats side by side, best behind the middle of the hall, else before it. */
 export function smartChoose(hall: SeatArray, count: number) {
   const start = Math.floor((hall.length - 1) / 2) + 1
-  return (
-    searchSeatByDirection(hall.slice(start), count) ?? searchSeatByDirection(hall.slice(0, start).reverse(), count)
-  )
+  return searchSeatByDirection(hall.slice(start), count) ?? searchSeatByDirection(hall.slice(0, start).reverse(), count)
 }
 
 /** The free seats that lie nearest to the middle of their row; of equally good ones those of the first row. */

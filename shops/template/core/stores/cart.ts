@@ -2,7 +2,6 @@ import { defineStore } from 'pinia'
 import { ref } from 'vue'
 import { $api, ask, commit } from '../api'
 
-/** A line of the shopping cart. */
 export interface CartLine {
   id: number
   goods_id: number
@@ -43,6 +42,8 @@ export const useCartStore = defineStore('cart', () => {
 
     /** The new quantity shows at once; of quick taps only the last is sent. */
     setNumber(line: CartLine, goods_num: number) {
+      // A stepper also tells of the number that the cart itself has put back.
+      if (line.goods_num === goods_num) return
       line.goods_num = goods_num
       unsent++
       sending = sending.then(async () => {
@@ -55,7 +56,8 @@ export const useCartStore = defineStore('cart', () => {
     async remove(ids: number[]) {
       // A quantity that is sent later would be about a line that is gone.
       await sending
-      if (await commit($api.cart.delete(ids.join(',')))) await getList()
+      await commit($api.cart.delete(ids.join(',')))
+      await getList()
     },
 
     /** Another user may be next. */

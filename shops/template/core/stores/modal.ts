@@ -1,18 +1,13 @@
 import { useIntervalFn } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { reactive, ref, watch } from 'vue'
+import { currentPage } from '../../../../host/stack'
 import { CODE_PAUSE, codeButtonText } from '../../../../ui/smsCode'
 import { $api, commit } from '../api'
 import { kept } from '../kept'
 
 export type AuthForm =
-  | 'accountLogin'
-  | 'smsLogin'
-  | 'smsRegister'
-  | 'resetPassword'
-  | 'changeMobile'
-  | 'changePassword'
-  | 'changeUsername'
+  'accountLogin' | 'smsLogin' | 'smsRegister' | 'resetPassword' | 'changeMobile' | 'changePassword' | 'changeUsername'
 
 const unsent = { smsLogin: 0, smsRegister: 0, changeMobile: 0, resetPassword: 0 }
 export type SmsPurpose = keyof typeof unsent
@@ -30,6 +25,8 @@ export const useModalStore = defineStore('modal', () => {
   const auth = ref<AuthForm | ''>('')
   const share = ref(false)
   const menu = ref(false)
+  // Both are about the page that they were opened on, which may have had nothing to share.
+  watch(currentPage, () => (share.value = menu.value = false), { flush: 'sync' })
 
   const now = ref(Date.now())
   const left = (purpose: SmsPurpose) => Math.ceil((lastTimer[purpose] - now.value) / 1000) + CODE_PAUSE

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { $api, ask, commit } from '../api'
 import { build } from '../build'
 import { kept, sessionToken } from '../kept'
-import type { ShareLog } from '../share'
+import type { ShareLog } from '../shareInfo'
 import { useCartStore } from './cart'
 
 export interface UserInfo {
@@ -37,6 +37,19 @@ export interface AgentInfo extends OfTeam<'child_user_count'>, OfTeam<'child_age
   child_order_money_0: string
 }
 
+// What an answer leaves out of them is nought. Before there is one, nothing is known.
+const emptyPurse = { money: '0.00', score: 0, commission: '0.00', total_consume: '0.00' }
+const noTeam = { child_user_count_all: 0, child_user_count_1: 0, child_user_count_2: 0 }
+const noAgents = { child_agent_count_all: 0, child_agent_count_1: 0, child_agent_count_2: 0 }
+const noOrders = { child_order_count_all: 0, child_order_count_0: 0, child_order_count_1: 0, child_order_count_2: 0 }
+const noSales = {
+  child_order_money_all: '0.00',
+  child_order_money_0: '0.00',
+  child_order_money_1: '0.00',
+  child_order_money_2: '0.00',
+}
+const nothingEarned = { total_income: '0.00', pending_reward: '0.00', ...noTeam, ...noAgents, ...noOrders, ...noSales }
+
 interface NumData {
   coupons_num: number
   order_num: { unpaid: number; noget: number; nocomment: number; aftersale: number }
@@ -56,6 +69,13 @@ export const useUserStore = defineStore('user', {
     session: 0,
     ...signedOut(),
   }),
+  getters: {
+    /** What pages call the user. Nothing until that is known. */
+    name({ isLogin, userInfo: { nickname } }) {
+      if (!isLogin) return '请先登录'
+      return nickname === undefined ? '' : nickname || '未设置昵称'
+    },
+  },
   actions: {
     /** A first token signs in and loads the user; a later one renews the session. */
     setToken(token: string) {
@@ -69,8 +89,7 @@ export const useUserStore = defineStore('user', {
       const mine = this.session
       const info = await ask($api.user.profile<UserInfo>())
       if (!info || mine !== this.session) return
-      this.userInfo = info
-      return info
+      return (this.userInfo = { ...emptyPurse, ...info })
     },
     async getInfo() {
       await this.readInfo()
@@ -97,7 +116,8 @@ export const useUserStore = defineStore('user', {
     async getAgentInfo() {
       const mine = this.session
       const answer = await $api.commission.agent<unknown>()
-      if (answer && answer.error === 0 && mine === this.session) this.agentInfo = answer.data as AgentInfo
+      if (answer && answer.error === 0 && mine === this.session)
+        this.agentInfo = { ...nothingEarned, ...(answer.data as AgentInfo) }
       return answer
     },
     addShareLog: (record: ShareLog) => $api.user.share.add(record),

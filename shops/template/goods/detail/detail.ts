@@ -2,7 +2,7 @@ import type { SentTime } from '../../../../ui/time'
 import type { ShopGoods, ShopSkuPrice } from '../goods'
 
 /** Options that exclude each other, such as the colours of a goods. */
-export interface SkuGroup {
+interface SkuGroup {
   id: number
   name: string
   children: { id: number; name: string }[]

@@ -164,7 +164,12 @@ test.each<['shop' | 'takeaway' | 'pet', string[]]>([
   })
   const bar = screen.getByRole('toolbar', { name: '购买' })
   await expect.element(bar).toBeVisible()
-  expect(bar.getByRole('button').elements().map(button => button.textContent!.trim())).toEqual(buttons)
+  expect(
+    bar
+      .getByRole('button')
+      .elements()
+      .map(button => button.textContent!.trim()),
+  ).toEqual(buttons)
   expect(screen.getByRole('button', { name: '分享' }).elements()).toHaveLength(1)
   await bar.getByRole('button', { name: '收藏' }).click()
   await expect.element(screen.getByText('操作频繁')).toBeVisible()

@@ -90,9 +90,9 @@ test('after a login that ended, the next member finds nothing of the one before'
   const { screen, sentTo } = await openShop('shop', 'pages/order/list', { stored: signedInAtShops })
   await expect.element(screen.getByText('陈皮白茶饼')).toBeVisible()
   await useUserStore().logout(true)
-  await signIn(screen, '13800000002')
+  await signIn(screen, '13800000003')
   await expect.element(screen.getByText('暂无订单')).toBeVisible()
-  expect(sentTo('order.list').at(-1)?.headers.get('authorization')).toBe('shop-1002')
+  expect(sentTo('order.list').at(-1)?.headers.get('authorization')).toBe('shop-1003')
 })
 
 test('a login that ends on the way leaves what the same member was doing, and nothing to another', async () => {
@@ -174,9 +174,16 @@ test('WeChat signs in on a page of its own and leads back', async () => {
   expect(localStorage.getItem('returnUrl')).toBeNull()
 })
 
-test('a stranger can’t have their WeChat bound by a link', async () => {
+test.each([
+  ['bind', {}],
+  ['login', {}],
+  // A trip that the user gave up.
+  ['login', { returnUrl: `${location.origin}/#/pages/index/user`, returnUntil: String(Date.now() - 1) }],
+] as const)('a link that somebody sent can’t %s their own WeChat', async (event, trip) => {
   $platform.name = 'WechatOfficialAccount'
-  const { sentTo } = await openShop('shop', 'pages/index/login?bind_code=wechat-new', { stored: signedInAtShops })
+  const stored = { ...signedInAtShops, ...trip }
+  const { sentTo } = await openShop('shop', `pages/index/login?${event}_code=wechat-bound`, { stored })
   await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/index')
-  expect(sentTo('third.wechat.bind')).toEqual([])
+  expect(sentTo(`third.wechat.${event}`)).toEqual([])
+  expect(localStorage.getItem('shopToken')).toBe(signedInAtShops.shopToken)
 })

@@ -75,7 +75,14 @@ test.each([
     answers: { 'pay.withdraw.rules': { error: 0, data: { ...unlimited, ...limits } } },
   })
   const section = screen.getByRole('region', { name: '提现说明' })
-  await expect.poll(() => section.getByRole('listitem').elements().map(note => note.textContent)).toEqual(notes)
+  await expect
+    .poll(() =>
+      section
+        .getByRole('listitem')
+        .elements()
+        .map(note => note.textContent),
+    )
+    .toEqual(notes)
   // An account of a kind that isn't paid to is none.
   await expect.element(screen.getByText('请选择提现方式')).toBeVisible()
 })

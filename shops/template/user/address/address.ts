@@ -1,4 +1,4 @@
-import { $api, ask } from '../../core/api'
+import { $api } from '../../core/api'
 
 /** Whatever else the back end keeps with an address goes back to it unchanged. */
 export interface ShopAddress {
@@ -16,9 +16,9 @@ export interface ShopAddress {
   region?: string
 }
 
-/** The address that orders go to unless the buyer chooses another. */
+/** The address that orders go to unless the buyer chooses another: null when they have none, false when that isn't known. */
 export async function standardAddress() {
-  const address = await ask($api.user.address.default<ShopAddress>())
+  const answer = await $api.user.address.default<ShopAddress | null>()
   // Who has none may get an empty record.
-  return address?.id ? address : undefined
+  return answer && (answer.data?.id ? answer.data : null)
 }

@@ -1,9 +1,9 @@
-import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { currentPage } from '../../../../host/stack'
 import { openShop, signedInAtShops } from '../../../../test/openShop'
+import { timeText } from '../../../../ui/time'
 
-const today = dayjs().format('YYYY-MM-DD')
+const today = timeText(Date.now())
 
 test('commission moves to the balance', async () => {
   const { screen, sentTo } = await openShop('shop', 'pages/user/wallet/commission', { stored: signedInAtShops })
@@ -67,7 +67,11 @@ test.each([
     stored: signedInAtShops,
     answers: { 'user.wallet.log': { error: 0, data: { list, income: 10, expense: -12.5 } } },
   })
-  const shown = () => screen.getByRole('article').elements().map(row => row.textContent.replace('变动', ''))
+  const shown = () =>
+    screen
+      .getByRole('article')
+      .elements()
+      .map(row => row.textContent.replace('变动', ''))
   await expect.poll(shown).toEqual(amounts)
   for (const total of totals) await expect.element(screen.getByText(total, { exact: true })).toBeVisible()
 })

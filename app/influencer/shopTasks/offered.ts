@@ -1,0 +1,35 @@
+import type { Ref } from 'vue'
+import type { SentTime } from '../../../ui/time'
+import { pageBySize, usePagedList } from '../../../ui/usePagedList'
+import { _get, ask } from '../../shell/requests'
+
+/** What merchants ask of influencers, as lists tell it. */
+export interface OfferedTask {
+  id: number
+  shop_name: string
+  ad_image: string
+  tag: string
+  price: number | ''
+  /** So many influencers are wanted, and so many have enrolled. */
+  num: number
+  use_num: number
+  /** The level that a visit asks for. */
+  level: number
+  /** When a cut video is wanted. */
+  begin_time: SentTime
+  end_time: SentTime
+  /** Until when a visit takes enrolments. */
+  time_limit: SentTime
+}
+
+const routes = { clipTask: 'task.task/index', offLineTask: 'task.taskOffline/index' }
+export type TaskKind = keyof typeof routes
+
+export const useOfferedTasks = (kind: Ref<TaskKind>) =>
+  usePagedList<OfferedTask>(
+    task => task.id,
+    async page => {
+      const answer = await ask<{ data: OfferedTask[] }>(_get, routes[kind.value], { page })
+      return pageBySize(answer?.data.data)
+    },
+  )

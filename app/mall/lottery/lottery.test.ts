@@ -1,0 +1,62 @@
+import { expect, test, vi } from 'vitest'
+import { open } from '../../../host/navigate'
+import { arrive } from '../../../test/arrive'
+import { openApp, signedIn } from '../../../test/openApp'
+import { kept } from '../../shell/session'
+import { ring, spinTo } from './lottery'
+
+test.each([0, 7])('the highlight comes to rest on place %i of the ring, after thirteen seconds and a little', place => {
+  const steps = spinTo(place)
+  expect(steps.length % ring.length).toBe(place)
+  expect(steps.at(-1)).toBe(810)
+  expect(steps.reduce((sum, ms) => sum + ms, 0)).toBe(12_930 + 30 * place)
+})
+
+test('a draw wins a red packet, which is in the log; without draws there is an invitation to share', async () => {
+  const { screen, sentTo } = await openApp('pages/shop/activity', { stored: signedIn })
+  const start = screen.getByRole('button', { name: /抽奖 \(/ })
+  await expect.element(start).toHaveTextContent('(3次)')
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  try {
+    for (const left of [2, 1, 0]) {
+      await start.click()
+      await expect.element(start).toHaveTextContent(`(${left}次)`)
+      await start.click()
+      await expect.element(screen.getByText('请等待本次抽奖结束')).toBeVisible()
+      await vi.advanceTimersByTimeAsync(14_000)
+      await screen.getByRole('button', { name: '收下' }).click()
+      await vi.advanceTimersByTimeAsync(1000)
+    }
+  } finally {
+    vi.useRealTimers()
+  }
+  expect(sentTo('user.Activity/draw')).toHaveLength(3)
+  await start.click()
+  await screen.getByRole('button', { name: '立即分享' }).click()
+  await screen.getByRole('button', { name: '微信好友' }).click()
+  await expect.element(screen.getByText(/mall\/#\/pages\/shop\/activity\?share_code=ZB1001/)).toBeVisible()
+  await screen.getByText('取消分享').click()
+  await expect.element(screen.getByText('分享已取消')).toBeVisible()
+  await screen.getByRole('button', { name: '抽奖记录' }).click()
+  await expect.element(screen.getByText('+1.88')).toBeVisible()
+  expect(screen.getByText(/^\+/).elements()).toHaveLength(3)
+})
+
+test('a friend helps by an invitation, once, and goes on to the activity', async () => {
+  const { screen, sentTo } = await openApp('pages/shop/helpDetail?id=2', { stored: signedIn })
+  await expect.element(screen.getByText('还没有好友助力~')).toBeVisible()
+  expect(screen.getByRole('button', { name: '立即助力' }).elements()).toHaveLength(0)
+
+  kept.set('token', 'token-13800000002')
+  open('pages/shop/helpDetail', { id: 2, link: '1001-2' })
+  const help = screen.getByRole('button', { name: '立即助力' })
+  await help.click()
+  await expect.element(screen.getByText('助力成功!')).toBeVisible()
+  await help.click()
+  await arrive('pages/shop/activity')
+  expect(sentTo('user.Activity/help')).toHaveLength(1)
+
+  kept.set('token', signedIn.token)
+  open('pages/shop/helpDetail', { id: 2 })
+  await expect.element(screen.getByText('138****0002')).toBeVisible()
+})

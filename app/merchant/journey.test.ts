@@ -1,0 +1,97 @@
+import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { delays, pass } from '../../backend/world/clock'
+import { open } from '../../host/navigate'
+import { switchTab } from '../../host/stack'
+import { arrive } from '../../test/arrive'
+import { openAsNewUser } from '../../test/newUser'
+import { openApp, signedIn } from '../../test/openApp'
+import { kept } from '../shell/session'
+
+const HOME = 'pages/pages/index/index'
+
+test('a new merchant opens a shop, and what they choose for it is sold in the mall', async () => {
+  const { screen, press, fill } = await openAsNewUser({ stored: { identity: '商家' } })
+  const sees = (text: string) => expect.element(screen.getByText(text).last()).toBeVisible()
+  await press('开通店铺')
+  await fill('请填商户名称', '晚风杂货铺')
+  await screen.getByPlaceholder('请填联系人', { exact: true }).fill('小青')
+  await fill('请填联系人电话', '13666668888')
+  await press('保存')
+  await arrive(HOME)
+  pass(delays.review)
+
+  await press('开通店铺')
+  await press('进入我的店铺')
+  await press('缴纳保证金')
+  await press('提交订单')
+  await press('立即支付')
+  await screen.getByText('支付成功').click()
+  await arrive('pages/remy/remy')
+
+  switchTab(HOME)
+  await press(/开启选品/)
+  await press('Zubo精选')
+  await screen.getByText('加选品车').first().click()
+  await press(/选品车$/)
+  await screen.getByRole('checkbox', { name: '明前龙井礼盒' }).click()
+  await press('一键添加商城')
+  await sees('选品车还是空的，去商品库挑几件吧')
+  switchTab(HOME)
+  await press(/^我的店铺/)
+  await press('店铺设置')
+  await press('商品管理')
+  await sees('明前龙井礼盒')
+
+  switchTab('pages/shoppingMall/recommend')
+  await fill('请搜索商品名称', '龙井礼盒')
+  await userEvent.keyboard('{Enter}')
+  await sees('晚风杂货铺')
+})
+
+test('what a shop has sold and its buyer has received is income, which the merchant withdraws', async () => {
+  const { screen } = await openApp('pages/shoppingMall/shopDetail?id=6011', { stored: signedIn })
+  const press = async (...names: (string | RegExp)[]) => {
+    for (const name of names) await screen.getByRole('button', { name, exact: true }).last().click()
+  }
+  const fill = (placeholder: string, text: string) => screen.getByPlaceholder(placeholder).fill(text)
+  await press('立即购买', '提交订单')
+  await screen.getByLabelText('支付密码').fill('258036')
+  await arrive('pages/remy/remy')
+
+  const beMerchant = () => kept.set('token', 'token-13800000002')
+  beMerchant()
+  open('pages/user/my_shop/my_shop')
+  await press('待发货', '去发货')
+  await screen.getByPlaceholder('请选择').click()
+  await press('确定')
+  await fill('请输入', 'SF1400')
+  await press('确认发货', '确定')
+  await expect.element(screen.getByText('已发货，待收货').last()).toBeVisible()
+  pass(3 * delays.handling)
+
+  kept.set('token', signedIn.token)
+  open('pages/order/myorder', { dataType: 'received' })
+  await screen
+    .getByRole('region', { name: /^订单 / })
+    .filter({ hasText: '明前龙井 罐装' })
+    .getByRole('button', { name: '确认收货' })
+    .click()
+  await press('确定')
+  await expect.element(screen.getByText('收货成功')).toBeVisible()
+
+  // The shop's part of ¥128; what is on its way to a buyer is still to come.
+  beMerchant()
+  switchTab(HOME)
+  await press(/^账户余额 ?121.60/, '提现', '提现设置')
+  await fill('请输入银行开户名', '周野')
+  await fill('请输入银行卡号', '6217001210024455667')
+  await fill('请输入身份证号', '330106199503210028')
+  await fill('请输入银行卡绑定手机号', '13800000002')
+  await press('保存配置')
+  await fill('请输入提现金额', '121.60')
+  await press('提现申请')
+  await expect
+    .element(screen.getByRole('region', { name: '余额' }))
+    .toHaveTextContent(/¥0.00 ?可提现余额.*¥207.10 ?待入帐金额.*¥121.60 ?累计入帐金额/)
+})

@@ -1,0 +1,29 @@
+import { reactive, ref, toRefs } from 'vue'
+import { showLoading, toast } from '../../../host/say'
+import { useRecord } from '../../../ui/useRecord'
+import { _post, ask } from '../requests'
+import type { ServiceContact } from './openChat'
+
+/** Somebody of the app's customer service. */
+export interface CustomerServiceAgent {
+  user: ServiceContact & { nickName: string }
+  /** Whether they are online. */
+  state: boolean | number
+}
+
+/** The app's customer service. `choose` has an `AgentSheet` offer who is there. */
+export function useAgents() {
+  const agents = useRecord(
+    async () => (await ask<CustomerServiceAgent[]>(_post, 'user.user/getCustomerService', {}, { empty: [] }))?.data,
+  )
+  const chooses = ref(false)
+  async function choose() {
+    if (!agents.data?.length) {
+      showLoading()
+      await agents.refresh()
+    }
+    if (agents.data?.length) chooses.value = true
+    else if (!agents.failed) toast('暂无客服')
+  }
+  return reactive({ ...toRefs(agents), chooses, choose })
+}

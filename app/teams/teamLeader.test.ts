@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest'
+import { currentPage } from '../../host/stack'
+import { openApp, signedIn } from '../../test/openApp'
+
+test("each library's team leaders buy their own membership, once per tap", async () => {
+  const { screen, sentTo } = await openApp('pages/reindex/team_leader?type=2', {
+    stored: signedIn,
+    answers: {
+      'team.team/getUserTeamStatus': { code: 1, data: { fyra: 0, fyra_title: '', qvjx: 1, qvjx_title: '2027-01-01' } },
+    },
+  })
+  await expect.element(screen.getByText('2027-01-01到期')).toBeVisible()
+  await expect.element(screen.getByText('添加100位团员')).toBeVisible()
+  const renew = screen.getByRole('button', { name: '立即续费' }).element() as HTMLElement
+  renew.click()
+  renew.click()
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/order/member-payment')
+  expect(currentPage.value!.query).toMatchObject({ paylisttype: '16', pay_price: '999.00' })
+  expect(sentTo('supplier.leader/createOrder').map(({ data }) => data.type)).toEqual(['2'])
+})
+
+test('without a library there is no membership to buy', async () => {
+  const { screen } = await openApp('pages/reindex/team_leader', { stored: signedIn })
+  await expect.element(screen.getByText('我是团队长权益')).toBeVisible()
+  await expect.element(screen.getByText('立即开通')).not.toBeInTheDocument()
+})

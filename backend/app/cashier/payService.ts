@@ -1,0 +1,65 @@
+import { done, refused, type Call } from '../../kit.ts'
+import { paymentPage } from '../../outside/paymentPage.ts'
+import { PAYMENT_PAGE, paymentPageOf } from '../../world/payments.ts'
+import { picture } from '../../outside/pictures.ts'
+import { paymentAddress } from '../../shops/pay.ts'
+import type { World } from '../../world/world.ts'
+
+/** What the takeaway shop lists its orders under, and a top-up, which no balance pays. */
+const TAKEAWAY = '7'
+const TOP_UP = '14'
+
+const icon = (name: string) => picture(name, 'icon', '80x80').slice(1)
+const outside = [
+  { pay_id: 3, title: '微信支付', image: icon('微信') },
+  { pay_id: 4, title: '支付宝支付', image: icon('支付宝') },
+]
+
+/** Tells how an order can be paid, and takes payments from the balance. */
+export function payService({ answer, app, payments }: World) {
+  paymentPage(app, PAYMENT_PAGE, ({ order_no, use_balance }) => {
+    const orders = payments.find(order_no)
+    if (!orders) return
+    const { fee, deduction } = payments.sumOf(orders)
+    const fromBalance = use_balance === '1' ? deduction : 0
+    return { fee: fee - fromBalance, pay: () => payments.settle(orders, fromBalance) }
+  })
+
+  paymentPage(app, '/api/pay/aggregate', ({ out_trade_no }) => {
+    const orders = payments.find(out_trade_no)
+    return orders && { fee: payments.sumOf(orders).fee, pay: () => payments.settle(orders) }
+  })
+
+  const payFromBalance = ({ me, data }: Call) => {
+    const number = data.order_id || data.order_no || data.out_trade_no
+    const orders = payments.find(number)
+    if (orders?.[0]!.me !== me) return refused('订单不存在')
+    const fault = payments.payFromBalance(orders, data.pay_password)
+    return fault ? refused(fault) : done({ order_id: number }, '支付成功')
+  }
+  const balanceRoutes = [
+    'order.order',
+    'tcoin.gcoin',
+    'supplier.Apply',
+    'supplier.leader',
+    'user.vip',
+    'plus.chatgpt.Chatgpt',
+    'yrApi',
+  ]
+
+  answer('/api', {
+    'GET pay/index': ({ data: { type, order_no = '', price }, context }) => {
+      // A link may name any sum beside an order.
+      const orders = payments.find(order_no)
+      if (orders && payments.sumOf(orders).fee !== Number(price)) return done([])
+      if (type !== TAKEAWAY) return done([...(type === TOP_UP ? [] : [{ title: '余额', image: icon('余额') }]), ...outside])
+      const url = paymentAddress(context, 'takeaway', { order_sn: order_no, payment: 'alipay' })
+      return done([
+        { title: '余额支付', image: picture('余', 'food', '80x80'), url: 'ye' },
+        { title: '支付宝支付', image: picture('支', 'shop', '80x80'), url },
+      ])
+    },
+    'GET pay/payLink': ({ data: { order_no = '' }, context }) => done(paymentPageOf(context, { order_no })),
+    ...Object.fromEntries(balanceRoutes.map(family => [`POST ${family}/balancePay`, payFromBalance])),
+  })
+}

@@ -1,0 +1,269 @@
+import { channelStock } from './channelStock.ts'
+import { dateOf, done, need, needsLogin, paged, refused, timeOf, yuan, type Answer } from '../../kit.ts'
+import { picture } from '../../outside/pictures.ts'
+import { after, daysAgo, delays, now } from '../../world/clock.ts'
+import { perPerson, type Person } from '../../world/people.ts'
+import type { World } from '../../world/world.ts'
+
+const PIONEER = 1
+const MERCHANT = 2
+const DELIVERY_CENTRE = 3
+const COMPANY = 4
+
+/** What has to be paid before a role works, in yuan. */
+const deposits: Record<number, number> = { [DELIVERY_CENTRE]: 20000, [COMPANY]: 100000 }
+
+interface Outlet {
+  id: number
+  owner: number
+  name: string
+  mobile: string
+  /** 1 approved, 2 under review, 3 failed; with supply 4 approved, 5 under review, 6 failed. */
+  status: number
+  /** 2 with supply. */
+  type: number
+  create_time: string
+}
+
+const chartOf = (name: string, scale: number) => ({
+  categories: Array.from({ length: 7 }, (_, at) =>
+    dateOf(daysAgo(6 - at))
+      .slice(5)
+      .replace('-', '.'),
+  ),
+  series: { name, data: [3, 5, 4, 8, 6, 11, 9].map(value => value * scale) },
+})
+
+interface Partner {
+  username: string
+  mobile: string
+  joined: number
+  /** What they turned over. */
+  gmv: number
+}
+/** Those of the seeded merchant. */
+const partners = (): Partner[] => [
+  { username: '顾南乔', mobile: '13957120418', joined: daysAgo(8), gmv: 3286.5 },
+  { username: '陆一鸣', mobile: '13588036629', joined: daysAgo(15), gmv: 12840 },
+  { username: '唐小棠', mobile: '18758193350', joined: daysAgo(31), gmv: 865.9 },
+  { username: '程野', mobile: '13606512274', joined: daysAgo(52), gmv: 0 },
+]
+const shareholders = [
+  { user_id: 2101, nickName: '沈知行' },
+  { user_id: 2102, nickName: '江晚' },
+]
+
+/** The partners of a search by phone number, the newest first unless "asc" is asked for. */
+function listed(all: Partner[], { mobile = '', order }: Record<string, string>) {
+  const found = all
+    .filter(partner => partner.mobile.includes(mobile))
+    .map(({ username, mobile, joined, gmv }, at) => ({
+      id: at + 1,
+      user: { avatarUrl: picture(username.slice(-1), 'face') },
+      username,
+      mobile,
+      create_time: timeOf(joined),
+      gmv: yuan(gmv),
+      count_money: yuan(gmv * 3.2),
+      status: gmv ? 1 : 0,
+      is_pay: gmv ? 1 : 0,
+      type: at % 2 ? 1 : 2,
+      invite: shareholders[at % shareholders.length],
+    }))
+  return order === 'asc' ? found.toReversed() : found
+}
+
+/** One of the two programmes, in which users take on roles and run them. */
+function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hotel') {
+  const merchant = people.regular
+  const seeds: [string, number, number][] =
+    kind === 'takeaway'
+      ? [
+          ['小满生活馆（文三路店）', 1, 1],
+          ['小满生活馆（滨江店）', 4, 2],
+          ['小满生活馆（西溪店）', 5, 1],
+          ['小满轻食', 3, 1],
+        ]
+      : [
+          ['小满民宿（龙井店）', 1, 1],
+          ['小满客栈', 4, 2],
+        ]
+  const outlets: Outlet[] = []
+  const addOutlet = (owner: Person, name: string, status: number, type = 1, days = 0) => {
+    const create_time = timeOf(daysAgo(days))
+    const outlet = { id: outlets.length + 1, owner: owner.user_id, name, mobile: owner.mobile, status, type, create_time }
+    outlets.push(outlet)
+    return outlet
+  }
+  for (const [name, status, type] of seeds) addOutlet(merchant, name, status, type, 80)
+
+  /** Whose role it is, and whether nothing is left to pay for it. */
+  const held = new Map<string, { paid: boolean }>()
+  const partnersOf = perPerson((me: Person) => (me === merchant ? partners() : []))
+  const partnersFor = (me: Person, data: Record<string, string>) => listed(partnersOf(me), data)
+  const keyOf = ({ user_id }: Person, role: unknown) => `${user_id}/${Number(role)}`
+  for (const role of [PIONEER, MERCHANT, COMPANY]) held.set(keyOf(merchant, role), { paid: true })
+
+  const paid: { owner: number; create_time: string; title: string; price: string }[] = []
+  const outletsOf = ({ user_id }: Person) => outlets.filter(({ owner }) => owner === user_id)
+  const openOutlets = (me: Person) =>
+    outletsOf(me)
+      .filter(({ status }) => status !== 2 && status !== 3)
+      .map(({ id, name }) => ({ id, name }))
+
+  const roleRecord =
+    (record: (call: Parameters<Answer>[0]) => object, role?: number): Answer =>
+    call => {
+      const mine = need(held.get(keyOf(call.me, role ?? call.data.type)), '您还没有开通该身份')
+      const { mobile, nickName } = call.me
+      return done({ mobile, username: nickName, is_pay: mine.paid ? 1 : 0, status: 1, grade: 1, ...record(call) })
+    }
+  /** Nobody else has earned anything yet. */
+  const scaleOf = (me: Person) => Number(me === merchant)
+  const earnings = (name: string, scale: number) => ({
+    count_cash: yuan(86.4 * scale),
+    count_income: yuan(1286.5 * scale),
+    count_profit: yuan(402.8 * scale),
+    today_money: yuan(9 * scale),
+    gmvList: chartOf(name, scale),
+  })
+
+  answer(
+    '/api',
+    Object.fromEntries(
+      Object.entries<Answer>({
+        'POST CheckLog/getStatus': ({ me, data }) => {
+          const role = held.get(keyOf(me, data.type))
+          return done(!role ? 0 : role.paid ? 1 : 4)
+        },
+        'POST CheckLog/getStatusLists': ({ me }) => {
+          const state = (role: number) => held.get(keyOf(me, role))
+          return done({
+            salesman: !state(PIONEER),
+            delivery: !state(DELIVERY_CENTRE),
+            company: !state(COMPANY),
+            shop: !state(MERCHANT),
+            status_company: state(COMPANY) ? 1 : 0,
+            is_pay_company: state(COMPANY)?.paid ? 1 : 0,
+            status_delivery: state(DELIVERY_CENTRE) ? 1 : 0,
+            is_pay_delivery: state(DELIVERY_CENTRE)?.paid ? 1 : 0,
+          })
+        },
+        'POST CheckLog/add': ({ me, data }) => {
+          const key = keyOf(me, data.type)
+          if (held.has(key)) return refused('您已申请过该身份')
+          held.set(key, { paid: !deposits[Number(data.type)] })
+          const inviter = people.withId(Number(data.invitecode))
+          if (inviter && inviter !== me)
+            partnersOf(inviter).unshift({ username: data.username ?? me.nickName, mobile: me.mobile, joined: now(), gmv: 0 })
+          if (Number(data.type) === MERCHANT) addOutlet(me, data.name ?? '', 1)
+          return done(null, '提交成功')
+        },
+        'POST CheckLog/makeQrcode': ({ me, data: { type, where } }) =>
+          done(`llqv://${kind}_invitecode/type/${type}/${me.user_id}/${where}`),
+
+        'POST Shop/createOrder': ({ me, data: { type, id } }) => {
+          const record = (title: string, fee: number) =>
+            paid.unshift({ owner: me.user_id, create_time: timeOf(now()), title, price: yuan(fee) })
+          if (type === '2') {
+            const outlet = outletsOf(me).find(outlet => outlet.id === Number(id))
+            if (outlet?.type !== 1 || outlet.status !== 1) return refused('该店铺暂不能升级')
+            return done(
+              payments.ticket(me, 5000, () => {
+                outlet.status = 5
+                after(delays.review, () => Object.assign(outlet, { status: 4, type: 2 }))
+                record('升级保证金', 5000)
+              }),
+            )
+          }
+          const role = held.get(keyOf(me, type))
+          const fee = deposits[Number(type)]
+          if (!role || role.paid || !fee) return refused('没有需要支付的保证金')
+          return done(
+            payments.ticket(me, fee, () => {
+              role.paid = true
+              record('入驻保证金', fee)
+            }),
+          )
+        },
+        'POST Order/lists': ({ me, data }) =>
+          done(
+            paged(
+              paid.filter(({ owner }) => owner === me.user_id),
+              data,
+            ),
+          ),
+
+        'POST Outlets/lists': ({ me, data }) =>
+          done(
+            paged<object>(
+              data.type === '3'
+                ? partnersFor(me, data)
+                : outletsOf(me).map(outlet => ({
+                    ...outlet,
+                    user: { avatarUrl: picture(outlet.name.slice(0, 2), 'shop') },
+                  })),
+              data,
+            ),
+          ),
+        'POST Outlets/add': ({ me, data }) => {
+          if (!data.name) return refused('请填写名称')
+          const outlet = addOutlet(me, data.name, 2)
+          after(delays.review, () => (outlet.status = 1))
+          return done(null, '添加成功')
+        },
+
+        'POST Company/getMyDetail': roleRecord(({ me }) => ({
+          name: `${me.nickName}商贸`,
+          count_money: yuan(68_420 * scaleOf(me)),
+          stock: 326 * scaleOf(me),
+          today_money: yuan(1890 * scaleOf(me)),
+          gmvList: chartOf('营业额', 210 * scaleOf(me)),
+        })),
+        'POST Salesman/getMydetail': roleRecord(
+          ({ me, data: { flag } }) => ({
+            company: { name: '杭州小满商贸' },
+            ...(flag === '2' ? earnings('团队收益', 3 * scaleOf(me)) : earnings('订单收益', scaleOf(me))),
+          }),
+          PIONEER,
+        ),
+        'POST shop/getMydetail': roleRecord(({ me, data: { outlets_id } }) => {
+          const list = openOutlets(me)
+          const of = Number(outlets_id)
+          return { ...earnings('店铺收益', (of ? of + 1 : 10) * scaleOf(me)), list, outlets_list: list }
+        }, MERCHANT),
+
+        'GET Company/getShareholderLists': ({ me }) => done(me === merchant ? shareholders : []),
+        'POST Company/getCompanyLists': ({ me, data }) => done(paged(partnersFor(me, data), data)),
+        'POST Salesman/getTeamLists': ({ me, data }) => done(paged(partnersFor(me, data).slice(data.type === '2' ? 0 : 2), data)),
+        'POST Salesman/getMylists': ({ me, data }) => done(paged(partnersFor(me, data), data)),
+        'POST Salesman/lists': ({ me, data }) =>
+          done(
+            paged(
+              partnersFor(me, data).filter(({ invite }) => !data.user_id || invite?.user_id === Number(data.user_id)),
+              data,
+            ),
+          ),
+        'POST SalesmanMoney/lists': ({ me, data }) => {
+          const lines: [number, string, number][] = [
+            [1.5, '商家订单佣金', 12.6],
+            [2.8, '商家订单佣金', 8.25],
+            [4.6, '邀请商家入驻奖励', 200],
+          ]
+          const rows = lines.map(([days, type, money]) => ({ create_time: timeOf(daysAgo(days)), type, money: yuan(money) }))
+          return done(paged(me === merchant ? rows : [], data))
+        },
+      }).map(([name, reply]) => [name.replace(' ', ` ${kind}.`), needsLogin(reply)]),
+    ),
+  )
+  return {
+    outletWith: (id: number) => outlets.find(outlet => outlet.id === id),
+    /** Whether somebody has signed in who holds the role. */
+    isPlayed: (role: number) => people.all().some(person => people.isPlayed(person) && held.has(keyOf(person, role))),
+  }
+}
+
+export function channel(world: World) {
+  channelStock(world, programme(world, 'takeaway'))
+  programme(world, 'hotel')
+}

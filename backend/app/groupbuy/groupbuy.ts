@@ -1,0 +1,314 @@
+import { categories, createOffers, type Meal, type Package, type Store, type Supplier } from './groupbuyOffers.ts'
+import { dateOf, done, isMobile, need, paged, refused, stampOf, timeOf, yuan, type Answer, type Call } from '../../kit.ts'
+import { outsidePage } from '../../outside/outsidePage.ts'
+import type { PayOrder } from '../../world/payments.ts'
+import { after, at, DAY, daysAgo, delays, now } from '../../world/clock.ts'
+import type { Person } from '../../world/people.ts'
+import { picture } from '../../outside/pictures.ts'
+import type { World } from '../../world/world.ts'
+
+const UNPAID = 10
+const PAID = 20
+const USED = 21
+const CANCELLED = 2
+const REFUNDING = -2
+/** How long a voucher can be used. */
+const LASTS = 90 * DAY
+
+interface MealOrder {
+  meal_order_id: number
+  order_no: string
+  me: Person
+  offer: Meal | Package
+  order_status: number
+  created: number
+  verify_code: string
+  /** Whose link brought the buyer. */
+  invitation: string
+  /** When a merchant wrote its voucher off. */
+  used?: number
+}
+
+const isPackage = (offer: Meal | Package): offer is Package => 'meals' in offer
+const suppliersOf = (offer: Meal | Package) => (isPackage(offer) ? offer.meals.map(({ supplier }) => supplier) : [offer.supplier])
+
+/** Set meals and ticket packages of local merchants, from the first look to the voucher that is written off. */
+export function groupbuy({ answer, people, payments, shops }: World) {
+  const { suppliers, meals, packages, shownMeal, shownPackage, classesOf, districtOf } = createOffers(people)
+  const orders: MealOrder[] = []
+
+  function order(me: Person, offer: Meal | Package, order_status = UNPAID, invitation = '') {
+    const count = orders.length + 1
+    const created = order_status === UNPAID ? now() : daysAgo(count)
+    const placed: MealOrder = {
+      meal_order_id: 7000 + count,
+      order_no: `TG${stampOf(created).slice(0, 8)}${String(count).padStart(4, '0')}`,
+      me,
+      offer,
+      order_status,
+      created,
+      verify_code: String(860000 + count * 7919),
+      invitation,
+      used: order_status === USED ? created + 0.2 * DAY : undefined,
+    }
+    orders.unshift(placed)
+    if (order_status === PAID) lapse(placed)
+    return placed
+  }
+  /** A voucher that nobody uses in time is paid back. */
+  function lapse(order: MealOrder, payment?: PayOrder) {
+    at(order.created + LASTS, () => {
+      if (order.order_status !== PAID) return
+      order.order_status = CANCELLED
+      if (payment) payments.payBack(payment)
+    })
+  }
+  function paid(order: MealOrder, payment: PayOrder) {
+    // It was cancelled or paid meanwhile.
+    if (order.order_status !== UNPAID) return payments.payBack(payment)
+    order.order_status = PAID
+    lapse(order, payment)
+  }
+  const guests = ['13800000002', '13800000003'].map(mobile => people.withMobile(mobile)!)
+  for (const guest of guests) order(guest, meals.at(-1)!, USED)
+  order(guests[0]!, meals.at(-1)!, PAID)
+  const buyer = people.regular
+  order(buyer, meals[6]!, CANCELLED)
+  order(buyer, meals[3]!, USED)
+  order(buyer, packages[0]!, PAID)
+  order(buyer, meals[1]!, PAID)
+  order(buyer, meals[2]!)
+
+  const rowOf = ({ meal_order_id, order_no, offer, order_status }: MealOrder) => {
+    const [supplier] = suppliersOf(offer) as [Supplier]
+    return {
+      meal_order_id,
+      order_no,
+      order_status,
+      meal_id: offer.meal_id,
+      type: isPackage(offer) ? 2 : 1,
+      meal_title: offer.title,
+      text: isPackage(offer) ? '多店通用，每店限用一次' : '随时退 · 过期自动退',
+      banner_str: (isPackage(offer) ? shownPackage(offer) : shownMeal(offer)).banner_str,
+      supplier_name: isPackage(offer) ? 'Zubo套票' : supplier.name,
+      save_name: picture(supplier.name[0]!, 'shop', '80x80').slice(1),
+      shop_supplier_id: supplier.shop_supplier_id,
+      pay_price: yuan(offer.price),
+    }
+  }
+
+  /** Whoever looks for a refund finds it among what was cancelled. */
+  const isListed = ({ order_status }: MealOrder, wanted: number) =>
+    order_status === wanted || (wanted === CANCELLED && order_status === REFUNDING)
+
+  const own =
+    (reply: (order: MealOrder, call: Call) => unknown): Answer =>
+    call => {
+      const { meal_order_id, id = meal_order_id, order_no, order_id = order_no } = call.data
+      const found = orders.find(
+        order => order.me === call.me && [String(order.meal_order_id), order.order_no].includes(String(id ?? order_id)),
+      )
+      return found ? reply(found, call) : refused('订单不存在')
+    }
+  const voucher = own((order, { context }) => {
+    const { order_no, verify_code } = order
+    return done({
+      ...rowOf(order),
+      title: order.offer.title,
+      create_time: timeOf(order.created),
+      user_id: order.me.user_id,
+      verify_code,
+      is_verification: Number(order.order_status === USED),
+      // The group-buy scanner asks this address; that of the merchants' shops looks for the marks in it.
+      url: `${new URL(context.req.url).origin}/api/douyin.order/verify?code=omtp://verify_code#${verify_code}##${order_no}#`,
+    })
+  })
+
+  const worksFor = (me: Person, offer: Meal | Package) =>
+    suppliersOf(offer).some(({ staff }) => staff.some(one => one === me || shops.isStaff(one, me)))
+  /** Writes a voucher off, once, for who works at one of its stores. */
+  const verify: Answer = ({ me, data: { verify_code } }) => {
+    const order = need(
+      orders.find(order => [order.verify_code, order.order_no].includes(String(verify_code))),
+      '核销码不存在',
+    )
+    if (!worksFor(me, order.offer)) return refused('您不是该商家的店员')
+    if (order.order_status === USED) return refused('该券已核销，请勿重复核销')
+    if (order.order_status !== PAID) return refused('该券尚未支付或已退款')
+    order.order_status = USED
+    order.used = now()
+    return done(null, '核销成功')
+  }
+  const writtenOffAt = (me: Person) =>
+    orders.filter(({ used, offer }) => used && worksFor(me, offer)).sort((a, b) => b.used! - a.used!)
+
+  const place =
+    (offers: (Meal | Package)[]): Answer =>
+    ({ me, data }) => {
+      const offer = need(
+        offers.find(({ meal_id }) => meal_id === Number(data.meal_id)),
+        '套餐不存在',
+      )
+      if (yuan(offer.price) !== data.pay_price) return refused('价格已变化，请刷新后重试')
+      return done({ order_no: order(me, offer, UNPAID, data.code).order_no })
+    }
+
+  const isOnSale = ({ starts, ends }: Meal | Package) => starts <= 0 && ends >= 0
+  /** The orders of the home page's tabs: the newest, the most sold, the nearest, and what is still to come. */
+  function sorted<T extends Meal | Package>(offers: T[], order_type = '1') {
+    if (order_type === '4') return offers.filter(({ starts }) => starts > 0)
+    const now = offers.filter(isOnSale)
+    return order_type === '2' ? now.sort((a, b) => b.sold - a.sold) : order_type === '3' ? now.reverse() : now
+  }
+
+  answer('/api', {
+    'GET douyin.index/gets': ({ data }) => done({ list: paged(sorted(meals, data.order_type).map(shownMeal), data) }),
+    'GET douyin.tickets/gets': ({ data }) => {
+      const found = data.order_type === '4' ? packages : sorted(packages, data.order_type)
+      return done({ list: paged(found.map(shownPackage), data) })
+    },
+    'GET douyin.index/newMealGets': () =>
+      done({
+        list: [
+          ...meals.slice(1, 7).map(meal => ({ ...shownMeal(meal), type: 0 })),
+          ...packages.slice(0, 4).map(offer => ({ ...shownPackage(offer), type: 1 })),
+        ],
+      }),
+    'POST douyin.set_meal/getsCategory': ({ data }) => {
+      const list = paged(
+        categories.map(name => ({ name })),
+        data,
+      )
+      return done({ list, last_page: list.last_page })
+    },
+    'POST douyin.set_meal/gets': ({ data }) => {
+      const { title = '', city_id, area_id = '', category_id, order_type } = data
+      const found = meals.filter(
+        meal =>
+          meal.title.includes(title) &&
+          (!city_id || meal.supplier.district === districtOf(area_id)) &&
+          (!category_id || meal.category === categories[Number(category_id) - 1]),
+      )
+      if (Number(order_type) === 4) found.sort((a, b) => a.price - b.price)
+      else if (Number(order_type) === 3) found.reverse()
+      return done({ list: paged(found.map(shownMeal), data) })
+    },
+    'POST douyin.set_meal/get': ({ data }) => {
+      const meal = need(
+        meals.find(({ meal_id }) => meal_id === Number(data.meal_id)),
+        '套餐已下架',
+      )
+      return done({
+        row: shownMeal(meal),
+        supplier_store_array: meal.supplier.stores,
+        goods_category_arr: classesOf(meal),
+      })
+    },
+    'GET douyin.tickets/getTickets': ({ data }) => {
+      const offer = need(
+        packages.find(({ meal_id }) => meal_id === Number(data.meal_id)),
+        '套票已下架',
+      )
+      return done({ ...shownPackage(offer), list: offer.meals.map(shownMeal) })
+    },
+    'GET user.useropen/share': ({ data: { meal_id = '' }, user, context }) => {
+      const query = new URLSearchParams({ meal_id, ticket_invite_code: user ? `ZB${user.user_id}` : '' })
+      return done({ openlink: `${new URL(context.req.url).origin}/#/vote/pages/order/details/details?${query}` })
+    },
+
+    'POST douyin.User/createOrder': place(meals),
+    'GET douyin.tickets/createOrder': place(packages),
+    'POST douyin.User/getsOrder': ({ me, data }) =>
+      done({ list: { data: orders.filter(order => order.me === me && isListed(order, Number(data.order_status))).map(rowOf) } }),
+    'POST douyin.User/setOrderStatus': own((order, { data }) => {
+      if (order.order_status !== UNPAID || Number(data.order_status) !== CANCELLED) return refused('订单状态已变化，请刷新后重试')
+      order.order_status = CANCELLED
+      return done()
+    }),
+    'POST douyin.order/createOrder': own((order, { me }) =>
+      order.order_status === UNPAID
+        ? done(payments.ticket(me, order.offer.price, payment => paid(order, payment)))
+        : refused('订单状态已变化，请刷新后重试'),
+    ),
+    'POST douyin.User/getOrder': voucher,
+    'GET douyin.tickets/getOrder': voucher,
+    'GET douyin.order/verify': verify,
+    'POST omtp.order/verify': verify,
+    'GET omtp.order/statistics': ({ me }) => {
+      const found = writtenOffAt(me)
+      const sum = yuan(found.reduce((sum, { offer }) => sum + offer.price, 0))
+      return done({ pay_fee: sum, num: found.length, all_price: sum })
+    },
+    'GET omtp.order/list': ({ me, data }) => {
+      const found = writtenOffAt(me).map(({ me: { mobile, avatarUrl }, offer, used }) => ({
+        desc: `${mobile} 使用了「${offer.title}」`,
+        create_time: timeOf(used!),
+        mobile,
+        avatarUrl,
+        storeName: suppliersOf(offer)[0]!.stores[0]!.store_name,
+        set_meal_title: offer.title,
+      }))
+      return done({ list: paged(found, data) })
+    },
+    'POST douyin.User/refundOrder': own((order, { data: { refund_number, reason } }) => {
+      if (order.order_status !== PAID) return refused('该订单不能退款')
+      if (!refund_number || !reason) return refused('请填写退款账号和原因')
+      order.order_status = REFUNDING
+      // The money goes to the account that the buyer has named.
+      after(delays.handling, () => (order.order_status = CANCELLED))
+      return done()
+    }),
+    'GET douyin.tickets/detail': own(order => {
+      const { offer, order_no, created } = order
+      const { banner_str, ...shown } = isPackage(offer) ? shownPackage(offer) : shownMeal(offer)
+      const [top_img] = JSON.parse(banner_str) as string[]
+      return done({
+        ...shown,
+        top_img,
+        start_time: dateOf(shown.start_time * 1000),
+        end_time: dateOf(shown.end_time * 1000),
+        ...(isPackage(offer)
+          ? {
+              ticketslist: offer.meals.map(meal => ({
+                title: meal.title,
+                order_status: Number(order.order_status === USED),
+                list: classesOf(meal).flatMap(({ goods }) => goods),
+              })),
+            }
+          : { mealslist: classesOf(offer).flatMap(({ goods }) => goods) }),
+        content_title: offer.title,
+        order_no,
+        create_time: timeOf(created),
+      })
+    }),
+
+    'GET test.test/index4': ({ context }) => context.html(outsidePage('支付测试', '<p>开发环境的支付测试页</p>')),
+    'POST douyin.supplier/apply': ({ me, data: { store_name = '', addr = '', real_name = '', mobile = '' } }) => {
+      if (!store_name || !addr || !real_name) return refused('请填写完整的店铺信息')
+      if (!isMobile(mobile)) return refused('请输入正确的手机号')
+      const store: Store = {
+        store_id: 900 + suppliers.length,
+        store_name,
+        address: addr,
+        phone: mobile,
+        latitude: '30.27',
+        longitude: '120.16',
+      }
+      suppliers.push({ shop_supplier_id: 90 + suppliers.length, name: store_name, district: '', stores: [store], staff: [me] })
+      return done(null, '提交成功，我们会尽快与您联系')
+    },
+    'GET douyin.tickets/storeList': ({ data: { store_name = '' } }) => {
+      const stores = suppliers.flatMap(({ stores }) => stores).filter(store => store.store_name.includes(store_name))
+      return done({ data: stores.map(({ store_id, store_name }) => ({ store_id, store_name })) })
+    },
+    'POST douyin.tickets/instore': ({ me, data }) => {
+      const supplier = need(
+        suppliers.find(({ stores }) => stores.some(({ store_id }) => store_id === Number(data.store_id))),
+        '门店不存在',
+      )
+      if (supplier.staff.includes(me)) return refused('您已绑定该商家')
+      supplier.staff.push(me)
+      return done(null, '绑定成功')
+    },
+  })
+}

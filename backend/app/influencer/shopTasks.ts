@@ -1,0 +1,211 @@
+import { done, inSeconds, need, paged, refused, type Answer } from '../../kit.ts'
+import { after, DAY, daysAgo, delays } from '../../world/clock.ts'
+import { earn } from '../../world/ledger.ts'
+import type { Person } from '../../world/people.ts'
+import { choose, states } from '../../world/signUps.ts'
+import { picture, qrPicture } from '../../outside/pictures.ts'
+import type { World } from '../../world/world.ts'
+
+type TaskKind = 'online' | 'offline'
+
+/** Shop, its street, what the task is called, commission. */
+const offers: [TaskKind, string, string, string, string, number][] = [
+  ['online', '蜀香里老火锅', '萧山区', '市心中路 68 号', '火锅双人餐云剪，素材已备好', 12],
+  ['online', '云朵烘焙坊', '滨江区', '江南大道 228 号', '下午茶套餐云剪挂车', 15],
+  ['online', '南巷咖啡', '上城区', '中山中路 15 号', '咖啡买一送一，剪一条就能发', 20],
+  ['offline', '湖畔民宿', '西湖区', '龙井路 9 号', '周末民宿体验，到店拍摄', 8],
+  ['offline', '椒麻记忆', '萧山区', '金城路 300 号', '椒麻火锅探店，车马费另算', 5],
+  ['offline', '小熊亲子乐园', '萧山区', '建设一路 66 号', '亲子乐园半日探店', 10],
+]
+
+const tags = ['美食', '美妆', '宠物', '百货', '亲子']
+
+const makeTask = (id: number, kind: TaskKind, shop_name: string, county_name: string, shop_address: string) => ({
+  id,
+  kind,
+  shop_name,
+  province_name: '浙江省',
+  city_name: '杭州市',
+  county_name,
+  shop_address,
+  contact: '陈店长',
+  mobile: '13900000008',
+  poi_id: `66012${id}0917`,
+  begin_time: inSeconds(daysAgo(3)),
+  end_time: inSeconds(daysAgo(-20)),
+  time_limit: inSeconds(daysAgo(-10)),
+  advantage: '地铁口步行三分钟;周末停车免费',
+  content: '视频不少于 15 秒\n露出门头和招牌菜',
+  demand: '团购等级 LV2 以上\n发布后保留 7 天',
+  attention: '不得使用绝对化用语\n评论区置顶店铺位置',
+  qr_code_image: qrPicture(`https://www.example.com/community/${id}`),
+  is: 1,
+  level: 2,
+  price: kind === 'offline' ? 80 : 36,
+  num: 20,
+  /** Those who came before. */
+  use_num: 6,
+  fans_limit: '1000 以上',
+  sex_limit: '不限',
+  ad_image: picture(shop_name, 'shop', '400x300'),
+  tag: '美食',
+})
+type Task = ReturnType<typeof makeTask> & { title: string; brokerage: number }
+
+const materials = (shop: string) => [
+  {
+    name: '门店环境',
+    child: ['门头', '大堂', '包间'].map(name => ({
+      file_url: '/picture/shop/400x400',
+      file_name: `${encodeURIComponent(shop + name)}.svg`,
+      file_type: 'image',
+    })),
+  },
+  {
+    name: '招牌菜',
+    child: [
+      { file_url: '', file_name: 'clip.webm', file_type: 'video' },
+      { file_url: '/picture/food/400x400', file_name: `${encodeURIComponent('招牌菜')}.svg`, file_type: 'image' },
+    ],
+  },
+]
+
+interface Order {
+  id: number
+  owner: Person
+  task: Task
+  daren_id: number
+  status: number
+  /** In seconds. */
+  creat_time: number
+}
+
+/** Merchants' tasks for influencers, and who takes them. */
+export function shopTasks(
+  { answer, answerMerchants, people }: World,
+  cardOf: (id: number) => { owner: Person; level: string } | undefined,
+) {
+  const tasks: Task[] = offers.map(([kind, shop, county, address, title, brokerage], at) => ({
+    ...makeTask(601 + at, kind, shop, county, address),
+    title,
+    brokerage,
+  }))
+  let count = tasks.length
+  const orders: Order[] = []
+  function enrol(owner: Person, task: Task, daren_id: number, status = states[task.kind].waiting, days = 0) {
+    const order = { id: 8001 + orders.length, owner, task, daren_id, status, creat_time: inSeconds(daysAgo(days)) }
+    orders.push(order)
+    choose(order, task.kind, Number(cardOf(daren_id)?.level), task.level)
+  }
+  enrol(people.regular, tasks[0]!, 1, 14, 1)
+  enrol(people.regular, tasks[3]!, 1, 1, 2)
+  enrol(people.regular, tasks[5]!, 1, 2, 12)
+
+  const taskWith = (id: string | undefined) => tasks.find(task => String(task.id) === id)
+  const orderWith = (id: string | undefined, me: Person) => orders.find(order => String(order.id) === id && order.owner === me)
+
+  /** Who gave up or was passed over leaves a place to others. */
+  const placesTaken = (task: Task) => task.use_num + orders.filter(order => order.task === task && order.status >= 0).length
+  const shown = (task: Task) => ({ ...task, use_num: placesTaken(task) })
+  const detail = (task: Task, order?: Order) => ({
+    task: { ...shown(task), is: order ? 0 : 1 },
+    order: order && { id: order.id, status: order.status, type: task.kind },
+    daren: order && cardOf(order.daren_id),
+    list: task.kind === 'online' ? materials(task.shop_name) : undefined,
+  })
+  const details: Answer = ({ user, data }) => {
+    const task = taskWith(data.id)
+    const taken = orders.find(order => order.task === task && order.owner === user && order.status >= 0)
+    return task ? done(detail(task, taken)) : refused('任务不存在')
+  }
+  const applyFor: Answer = ({ me, data }) => {
+    const task = taskWith(data.task_id)
+    if (!task || cardOf(Number(data.daren_id))?.owner !== me) return refused('任务或名片不存在')
+    if (orders.some(order => order.task === task && order.owner === me && order.status >= 0)) return refused('您已报名该任务')
+    if (placesTaken(task) >= task.num) return refused('名额已满')
+    enrol(me, task, Number(data.daren_id))
+    return done(null, '报名成功')
+  }
+  const giveUp: Answer = ({ me, data }) => {
+    const order = need(orderWith(data.id, me), '报名不存在')
+    const { waiting, agreed, cancelled } = states[order.task.kind]
+    if (![waiting, agreed].includes(order.status)) return refused('任务进行中，不能取消')
+    order.status = cancelled
+    return done(null, '取消成功')
+  }
+  /** A task's works are told with the task's id, a video with the enrolment's. */
+  const handIn: Answer = ({ me, data }) => {
+    const order = need(
+      orderWith(data.id, me) ?? orders.findLast(({ task, owner }) => String(task.id) === data.id && owner === me),
+      '报名不存在',
+    )
+    const { agreed, handedIn, published, accepted } = states[order.task.kind]
+    if (order.status !== agreed) return refused('当前不能提交作品')
+    order.status = handedIn
+    after(delays.review, () => (order.status = published))
+    earn(me, order.task.price, order.task.title, {}, () => (order.status = accepted))
+    return done(null, '提交成功，等待审核')
+  }
+
+  const offered =
+    (kind: TaskKind): Answer =>
+    ({ data }) =>
+      done(paged(tasks.filter(task => task.kind === kind).map(shown), data))
+
+  answer('/api', {
+    'GET task.task/index': offered('online'),
+    'GET task.taskOffline/index': offered('offline'),
+    'GET task.task/details': details,
+    'GET task.taskOffline/details': details,
+    'GET task.taskOrder/details': ({ me, data }) => {
+      const order = need(orderWith(data.id, me), '报名不存在')
+      return done(detail(order.task, order))
+    },
+    'GET task.taskOrder/index': ({ me, data: { page = '1', order_type, begin_time, end_time } }) => {
+      const dayOf = (date: string) => Date.parse(`${date.replaceAll('-', '/')} GMT+0800`) / 1000
+      const found = orders
+        .filter(({ owner, task }) => owner === me && [undefined, 'all', task.kind].includes(order_type))
+        .filter(({ creat_time }) => !begin_time || creat_time >= dayOf(begin_time))
+        .filter(({ creat_time }) => !end_time || creat_time < dayOf(end_time) + DAY / 1000)
+        .toReversed()
+      return done(
+        found.slice((Number(page) - 1) * 10, Number(page) * 10).map(({ id, task, status, creat_time, daren_id }) => ({
+          order_id: id,
+          type: task.kind,
+          status,
+          creat_time,
+          ad_image: task.ad_image,
+          shop_name: task.shop_name,
+          money: task.price,
+          brokerage: task.brokerage,
+          area: task.kind === 'online' ? '' : `${task.city_name}${task.county_name}`,
+          task_level: cardOf(daren_id)?.level,
+          use_num: placesTaken(task),
+          num: task.num,
+        })),
+      )
+    },
+    'POST task.task/applyFor': applyFor,
+    'POST task.taskOffline/applyFor': applyFor,
+    'POST task.task/back': giveUp,
+    'POST task.taskOffline/back': giveUp,
+    'POST task.task/submit': handIn,
+    'POST task.taskOffline/submit': handIn,
+    'POST task.task/submitVideo': handIn,
+  })
+
+  answerMerchants({
+    'GET task.task/tags': () => done(tags.map((name, at) => ({ id: at + 1, name }))),
+    'GET task.task/add': ({ data }) => {
+      const { shop_name = '', county_name = '', shop_address = '', title = '', brokerage } = data
+      const task = makeTask(601 + count++, 'online', shop_name, county_name, shop_address)
+      // Which influencers it takes, how many, and for how much.
+      const [rule] = JSON.parse(data.rule ?? '[{}]') as Partial<Record<'level' | 'num' | 'price', number | string>>[]
+      const { level = task.level, num = task.num, price = task.price } = rule!
+      const asked = { level: Number(level), num: Number(num), price: Number(price), use_num: 0, tag: tags[Number(data.tag) - 1] }
+      const offer = { ...task, ...data, ...asked, id: task.id, title, brokerage: Number(brokerage) } as Task
+      after(delays.review, () => tasks.unshift(offer))
+      return done(null, '发布成功，等待平台审核')
+    },
+  })
+}

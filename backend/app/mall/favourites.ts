@@ -1,0 +1,86 @@
+import { done, paged } from '../../kit.ts'
+import { daysAgo, now } from '../../world/clock.ts'
+import type { Goods } from '../../world/goods.ts'
+import { isNew, perPerson, type Person } from '../../world/people.ts'
+import type { Shop } from '../../world/shops.ts'
+import type { World } from '../../world/world.ts'
+
+const SHOP = 10
+
+/** When goods were collected, by the numbers that the app asks with. */
+const times: Record<number, (at: number) => boolean> = {
+  1: at => at >= daysAgo(7),
+  2: at => at >= daysAgo(30),
+  3: at => at >= daysAgo(90),
+  4: at => at <= daysAgo(182),
+  5: at => at <= daysAgo(365),
+}
+
+/** The shops that people follow and the goods that they collect. */
+export function createFavourites({ answer, people, goods, shops }: World) {
+  /** Since when; the latest last. */
+  const collections = perPerson(
+    (me: Person) =>
+      new Map(
+        isNew(me)
+          ? []
+          : goods.all
+              .slice(0, 13)
+              .toReversed()
+              .map((item): [Goods, number] => [item, daysAgo(3)]),
+      ),
+  )
+  const collected = (me: Person) => [...collections(me).keys()].filter(({ product_id }) => goods.withId(product_id)).toReversed()
+  const hasShop = (me: Person | undefined, id: number) => Number(!!me && !!shops.withId(id)?.followers.has(me))
+
+  answer('/api', {
+    'POST user.favorite/add': ({ me, data }) => {
+      const turn = <T>(marks: Map<T, number> | undefined, one: T) => marks?.delete(one) || marks?.set(one, now())
+      const item = goods.withId(data.pid)
+      if (Number(data.type) === SHOP) turn(shops.withId(data.pid)?.followers, me)
+      else if (item) turn(collections(me), item)
+      return done()
+    },
+    'GET product.product/collectionList': ({ me, data }) => {
+      const { category_id, keyword = '', date_sort = '', page = '1' } = data
+      const inTime = times[Number(date_sort)]
+      const rows = collected(me)
+        .filter(item => !inTime || inTime(collections(me).get(item)!))
+        .filter(item => !Number(category_id) || item.category_id === Number(category_id))
+        .filter(item => item.product_name.includes(keyword))
+        .map(item => ({
+          ...item,
+          cover: item.product_image,
+          collection_num: Math.round(item.product_sales / 7),
+          shop_supplier_id: item.supplier.shop_supplier_id,
+          shop_name: item.supplier.name,
+        }))
+      return done(paged(rows, { page }))
+    },
+    'GET user.favorite/lists': ({ me, data }) => {
+      const stores = goods.shops
+        .filter(shop => hasShop(me, shop.shop_supplier_id))
+        .map(shop => ({
+          ...shop,
+          categoryName: shop.category_name,
+          productList: goods.inShop(shop.shop_supplier_id).slice(0, 6),
+        }))
+      return done(paged<object>(data.type === String(SHOP) ? stores : collected(me), data))
+    },
+    'POST product.product/batchDel': ({ me, data }) => {
+      const ids = data.product_ids!.split(',')
+      for (const item of collected(me)) if (ids.includes(String(item.product_id))) collections(me).delete(item)
+      return done(null, '删除成功')
+    },
+  })
+
+  return {
+    hasShop,
+    hasGoods: (me: Person | undefined, item: Goods) => Number(!!me && collections(me).has(item)),
+    /** When people have collected goods of a shop. */
+    collectionsOf: (shop: Shop) =>
+      people.all().flatMap(person => [...collections(person)].flatMap(([item, at]) => (goods.shopOf(item) === shop ? at : []))),
+  }
+}
+
+export type Favourites = ReturnType<typeof createFavourites>

@@ -1,0 +1,77 @@
+import { encodeQR } from 'qr'
+import { done, refused, yuan } from '../../kit.ts'
+import { inTab } from '../orders/orderRecord.ts'
+import { isOver } from '../../world/afterSales.ts'
+import { earned, expected } from '../../world/ledger.ts'
+import { levelsOf } from '../../world/memberships.ts'
+import { SMS_CODE, type Person } from '../../world/people.ts'
+import type { World } from '../../world/world.ts'
+
+/** The web site that invitations lead to. It knows who sent them by their code, and takes a friend on to sign in. */
+const invitationSite = `<!doctype html>
+<script>
+  const [, inviter = ''] = /[?&]code=ZB(\\d+)/.exec(location.hash) ?? []
+  location.replace('/#/pages/login/weblogin?referee_id=' + inviter)
+</script>`
+
+/** The user's own page, and those who answer customers. */
+export function my({ answer, app, people, shops, book, claims }: World) {
+  app.get('/h5/', ({ html }) => html(invitationSite))
+
+  /** 1 while they are online. */
+  const agents = new Map<Person, number>([
+    [people.regular, 0],
+    [people.withMobile('13800000002')!, 1],
+    [people.withMobile('13800000003')!, 0],
+  ])
+
+  answer('/api', {
+    'GET user.user/userInfo': ({ me }) => {
+      const bought = book.boughtBy(me)
+      const shop = shops.of(me)
+      return done({
+        ...people.signIn(me),
+        gender: me.gender ?? '',
+        balance: yuan(me.balance),
+        pre_income: yuan(expected(me, 'balance')),
+        recorded_balance: yuan(earned(me, 'balance')),
+        profile: { code: `ZB${me.user_id}`, shop_backgroup: shop?.background ?? '' },
+        level: levelsOf(me),
+        order_num: {
+          wait: inTab(bought, 'payment').length,
+          delivery: inTab(bought, 'delivery').length,
+          received: inTab(bought, 'received').length,
+          refund: claims.all.filter(claim => claim.order.me === me && !isOver(claim)).length,
+        },
+        is_customer_service: agents.has(me) ? 1 : 0,
+        customer_service_status: agents.get(me) ?? 0,
+        is_bind_shop: Number(!!shop?.info),
+        is_bind_credentials: Number(!!shop?.credentials),
+        is_bind_bank: Number(!!shop?.account),
+      })
+    },
+    'POST user.user/teachInfo': () => done({ mp_image: '/api/tutor/code', mobile: '400-800-2026' }),
+    'GET tutor/code': ({ context }) =>
+      context.body(encodeQR('https://www.example.com/tutor', 'svg'), 200, { 'content-type': 'image/svg+xml' }),
+    'POST user.user/getCustomerService': ({ me }) =>
+      done(
+        [...agents]
+          .filter(([agent]) => agent !== me)
+          .map(([agent, state]) => ({
+            user: { nickName: agent.nickName, mobile: agent.mobile, uni_id: people.cloudIdOf(agent) },
+            state,
+          })),
+      ),
+    'POST user.user/changeCustomerStatus': ({ me, data }) => {
+      agents.set(me, Number(data.state))
+      return done()
+    },
+    'GET supper.supper/add': ({ data }) => {
+      if (data.code && data.code !== SMS_CODE) return refused('验证码错误')
+      return done(['资深达人', '自媒体专家', '企业家', 'MCN机构'].map((cate_name, at) => ({ cate_id: at + 1, cate_name })))
+    },
+    'POST user.partner/add': () => done(null, '提交成功'),
+    'POST user.useropen/inviteMyByDouYinQrcode': ({ me }) =>
+      done({ url: `https://open.example.com/douyin/authorise?state=${me.user_id}` }),
+  })
+}

@@ -1,0 +1,98 @@
+import { done, need, paged, refused, yuan, type Answer, type Call } from '../../kit.ts'
+import { couriers, inTab, parcelIn, shownOrder, track } from './orderRecord.ts'
+import { paymentPageOf, payRoutes } from '../../world/payments.ts'
+import { qrPicture } from '../../outside/pictures.ts'
+import { now } from '../../world/clock.ts'
+import { pointsFor, type Order } from '../../world/orders.ts'
+import type { Person } from '../../world/people.ts'
+import type { World } from '../../world/world.ts'
+
+export const changed = refused('订单状态已变化，请刷新后重试')
+
+/** Orders under a tab as either side lists them. */
+export const listed = (orders: Order[], data: Call['data']) =>
+  done({ list: paged(inTab(orders, data.dataType).map(shownOrder), data) })
+
+/** What buyers and shops do with an order of the mall. */
+export function orders({ answer, payments, book, shops }: World) {
+  const withOrder =
+    (ofSides: (order: Order) => Person[]) =>
+    (reply: (order: Order, call: Call) => unknown): Answer =>
+    call => {
+      const order = book.all.find(({ order_id }) => order_id === Number(call.data.order_id))
+      return order && ofSides(order).includes(call.me) ? reply(order, call) : refused('订单不存在')
+    }
+  const buyer = withOrder(({ me }) => [me])
+  const shop = withOrder(({ shop }) => [shop.owner])
+  const eitherSide = withOrder(({ me, shop }) => [me, shop.owner])
+
+  const detail = (order: Order) =>
+    done({
+      order: shownOrder(order),
+      expressList: couriers,
+      setting: { service_open: 1, mp_service: null },
+    })
+  /** Cashiers know an order by its id or by the number that it is paid under. */
+  const find = (id: string, me: Person) =>
+    book.boughtBy(me).find(({ order_id, payment }) => order_id === Number(id) || payment.number === id)
+
+  answer('/api', {
+    'GET user.order/lists': ({ me, data }) => listed(book.boughtBy(me), data),
+    'GET user.order/detail': buyer(detail),
+    'GET supplier.order/detail': shop(detail),
+
+    ...payRoutes(payments, 'user.order/pay', (id, me) => find(id, me)?.payment),
+    ...payRoutes(payments, 'order.order/pay', (id, me) => find(id, me)?.payment),
+    'POST order.order/wxpay': ({ me, data, context }) =>
+      done(paymentPageOf(context, { order_no: need(find(data.order_id ?? '', me), '订单不存在').payment.number })),
+    'GET user.order/paySuccess': ({ me, data: { order_id = '' } }) => {
+      const paid = order_id.split(',').map(id => find(id, me))
+      if (!paid.every(order => order?.paid)) return refused('订单尚未支付')
+      const sum = (valueOf: (fee: number) => number) => paid.reduce((total, order) => total + valueOf(order!.payment.fee), 0)
+      return done({ order: { pay_price: yuan(sum(fee => fee)), points_bonus: sum(pointsFor) } })
+    },
+
+    'GET user.order/cancel': buyer(order => {
+      if (order.state === 'unpaid') book.cancel(order)
+      else if (order.state === 'paid') book.askToCancel(order)
+      else return changed
+      return done()
+    }),
+    'POST supplier.order/confirmCancel': shop((order, { data: { is_cancel, cancel_refuse = '' } }) => {
+      if (order.state !== 'cancelling') return changed
+      if (is_cancel === '1') book.cancel(order)
+      else book.refuseToCancel(order, cancel_refuse)
+      return done(null, '审核成功')
+    }),
+
+    'POST supplier.order/delivery': shop((order, { data: { express_id, express_no = '' } }) => {
+      if (order.state !== 'paid') return changed
+      if (!Number(express_id)) return refused('请选择物流公司')
+      const parcel = need(parcelIn(express_id, express_no), '请填写物流单号')
+      book.ship(order, parcel)
+      return done(null, '发货成功')
+    }),
+    'GET user.order/express': eitherSide(({ parcel, shipped }) => {
+      if (!parcel || !shipped) return refused('暂无物流信息')
+      const courier = couriers.find(({ express_id }) => express_id === parcel.express_id)
+      return done({ express: { ...courier, express_no: parcel.express_no, list: track(shipped) } })
+    }),
+    'POST user.order/receipt': buyer(order => {
+      if (order.state !== 'shipped') return changed
+      book.complete(order)
+      return done(null, '收货成功')
+    }),
+
+    'GET supplier.index/contact': ({ data }) => {
+      const found = shops.withId(data.shop_supplier_id)
+      return done(found && { qq: '', wechat: `zubo_${found.shop_supplier_id}`, phone: found.owner.mobile })
+    },
+    'GET user.order/qrcode': buyer(({ payment }) => done({ qrcode: qrPicture(`zubo-pickup:${payment.number}`) })),
+    'POST user.order/comment': buyer((order, { data: { content = '' } }) => {
+      if (order.state !== 'completed' || order.review) return changed
+      if (!content.trim()) return refused('请填写评价内容')
+      order.review = { content, at: now() }
+      return done(null, '评价成功')
+    }),
+  })
+}

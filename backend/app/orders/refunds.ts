@@ -1,0 +1,123 @@
+import { done, need, paged, refused, type Answer, type Call } from '../../kit.ts'
+import { couriers, parcelIn, shownLine, shownOrder, shownRefund } from './orderRecord.ts'
+import { addressesOf, isOver, type Refund, type RefundType } from '../../world/afterSales.ts'
+import { DAY, daysAgo } from '../../world/clock.ts'
+import { paidFor } from '../../world/orders.ts'
+import type { World } from '../../world/world.ts'
+
+const changed = refused('售后状态已变化，请刷新后重试')
+
+/** What buyers and shops do after a sale. */
+export function refunds({ answer, book, claims }: World) {
+  const known = (days: number, name: string, type: RefundType, apply_desc: string, more?: Partial<Refund>) => {
+    const isIt = ({ goods }: { goods: { product_name: string } }) => goods.product_name === name
+    const order = book.all.find(({ lines }) => lines.some(isIt))!
+    claims.open(order, order.lines.find(isIt)!, type, apply_desc, { created: daysAgo(days), ...more }, DAY)
+  }
+  known(2, '烘焙体验课 单人券', 30, '临时出差，无法到店体验', { verdict: 'refused', refuse_desc: '兑换码已经使用，不能退款' })
+  known(1.5, '明前龙井 礼盒', 10, '包装破损，茶叶受潮')
+  known(1, '手冲咖啡壶', 20, '壶盖有裂纹，希望换一个新的')
+  known(0.5, '全棉四件套 云灰', 10, '颜色与图片差别较大')
+
+  const isBuyer = ({ order }: Refund, { me }: Call) => order.me === me
+  const isShop = ({ order }: Refund, { me }: Call) => order.shop.owner === me
+  const withCase =
+    (may: (refund: Refund, call: Call) => boolean, reply: (refund: Refund, call: Call) => unknown): Answer =>
+    call => {
+      const refund = claims.all.find(({ order_refund_id }) => order_refund_id === Number(call.data.order_refund_id))
+      return refund && may(refund, call) ? reply(refund, call) : refused('售后单不存在')
+    }
+
+  const casesOf =
+    (side: typeof isBuyer): Answer =>
+    call => {
+      const { state, ...page } = call.data
+      const mine = claims.all.filter(refund => side(refund, call) && (state !== '0' || !isOver(refund)))
+      return done({ list: paged(mine.map(shownRefund), page) })
+    }
+
+  /** Gives the money back. Says why it can't. */
+  function payBack(refund: Refund, money = '') {
+    const most = paidFor(refund.order, refund.line)
+    const amount = money === '' ? most : Number(money)
+    if (!(amount > 0 && amount <= most)) return '请输入正确的退款金额'
+    claims.payBack(refund, amount)
+  }
+
+  const noParcel = refused('请选择物流公司并填写物流单号')
+
+  /** A line of a received order that has no case yet. */
+  function lineOf({ me, data }: Call) {
+    for (const order of book.boughtBy(me)) {
+      const line = order.lines.find(({ order_product_id }) => order_product_id === Number(data.order_product_id))
+      if (line && order.received && !line.refund) return { order, line }
+    }
+  }
+
+  answer('/api', {
+    'GET user.refund/apply': call => {
+      const found = need(lineOf(call), '该商品暂不支持申请售后')
+      const { delivery_type } = shownOrder(found.order)
+      return done({ detail: { ...shownLine(found.line), orderM: { delivery_type } } })
+    },
+    'POST user.refund/apply': call => {
+      const { content = '', type, images = '[]' } = call.data
+      const found = need(lineOf(call), '该商品暂不支持申请售后')
+      if (!content.trim()) return refused('请填写申请原因')
+      claims.open(found.order, found.line, Number(type) as RefundType, content, { image: JSON.parse(images) })
+      return done(null, '提交成功，请等待商家审核')
+    },
+
+    'GET user.refund/lists': casesOf(isBuyer),
+    'GET supplier.refund/lists': casesOf(isShop),
+    'GET user.refund/detail': withCase(
+      (refund, call) => isBuyer(refund, call) || isShop(refund, call),
+      refund =>
+        done({
+          detail: shownRefund(refund),
+          address: addressesOf(refund.order.shop),
+          expressList: couriers,
+        }),
+    ),
+    'POST user.refund/plate': withCase(isBuyer, refund => {
+      if (refund.isDisputed || refund.refunded !== undefined) return changed
+      claims.dispute(refund)
+      return done(null, '已申请平台介入')
+    }),
+    'POST user.refund/cancel': withCase(isBuyer, refund => {
+      if (isOver(refund) || refund.returned) return changed
+      claims.withdraw(refund)
+      return done(null, '已撤销申请')
+    }),
+
+    'POST user.refund/audit': withCase(isShop, (refund, { data }) => {
+      if (refund.verdict || isOver(refund)) return changed
+      if (data.is_agree === '20') {
+        Object.assign(refund, { verdict: 'refused', refuse_desc: data.refuse_desc })
+        return done()
+      }
+      refund.address = addressesOf(refund.order.shop).find(({ address_id }) => address_id === Number(data.address_id))
+      if (refund.type !== 30 && !refund.address) return refused('请选择退货地址')
+      const fault = refund.type === 30 && payBack(refund, data.refund_money)
+      if (fault) return refused(fault)
+      refund.verdict = 'agreed'
+      return done()
+    }),
+    'POST user.refund/delivery': withCase(isBuyer, (refund, { data }) => {
+      if (refund.verdict !== 'agreed' || refund.type === 30 || refund.returned) return changed
+      const parcel = parcelIn(data.express_id, data.express_no)
+      if (!parcel) return noParcel
+      claims.sendBack(refund, parcel)
+      return done(null, '提交成功')
+    }),
+    'POST user.refund/receipt': withCase(isShop, (refund, { data }) => {
+      if (!refund.returned || isOver(refund)) return changed
+      if (refund.type === 20) {
+        refund.replacement = parcelIn(data.send_express_id, data.send_express_no)
+        return refund.replacement ? done() : noParcel
+      }
+      const fault = payBack(refund, data.refund_money)
+      return fault ? refused(fault) : done()
+    }),
+  })
+}

@@ -1,0 +1,209 @@
+import { done, need, paged, yuan } from '../../kit.ts'
+import type { Person } from '../../world/people.ts'
+import { review } from '../../world/shops.ts'
+import { picture } from '../../outside/pictures.ts'
+import type { World } from '../../world/world.ts'
+
+const PARTNER = 1
+const OWN = 2
+
+/** Category, name, what it is, price, commission in percent, what is special about it. */
+const seeds: [string, string, string, number, number, object?][] = [
+  ['茶饮', '明前龙井礼盒', '西湖核心产区当年新茶 送礼自饮两相宜', 168, 25],
+  ['茶饮', '桂花乌龙茶包', '三角茶包冷泡热泡都行', 39.9, 30],
+  ['茶饮', '陈皮白茶饼', '福鼎白茶配十年陈皮 越陈越香', 89, 28, { kuaishou_link: '' }],
+  ['零食', '每日坚果三十天装', '六种坚果果干独立小包 办公室零食', 129, 20],
+  ['零食', '手工牛轧糖', '大颗花生不粘牙 每日现做', 25.8, 35],
+  ['零食', '海盐芝士脆', '非油炸一口一个 追剧零食大礼包', 18.5, 40, { link: '' }],
+  ['零食', '内蒙古风干牛肉', '草原黄牛后腿肉 越嚼越香', 78, 22],
+  ['家居', '竹纤维四件套', '裸睡级透气亲肤 四季都能用', 299, 18],
+  ['家居', '陶瓷马克杯', '手绘釉下彩 可进微波炉', 45, 25],
+  ['家居', '大豆蜡香薰蜡烛', '燃烧四十小时 卧室助眠', 59, 32, { job: false }],
+  ['个护', '氨基酸洁面乳', '温和清洁 敏感肌可用', 49.9, 45],
+  ['个护', '山茶花护手霜个护套装', '三支装滋润不黏腻', 36, 38, { kuaishou_link: '' }],
+  ['萌宠', '冻干鸡肉粒', '纯肉无添加 猫狗都爱吃', 32.8, 26],
+  ['萌宠', '豆腐猫砂六包装', '结团不粘底 可冲厕所', 99, 15],
+]
+const names = [...new Set(seeds.map(([category]) => category))]
+export const supplyCategories = names.map((name, at) => ({
+  category_id: at + 1,
+  name,
+  sort: at + 1,
+  cover: picture(name, 'goods'),
+}))
+
+const makeGoods = (type: number) =>
+  seeds.map(([category, name, about, price, rate, special], at) => {
+    const product_id = type * 1000 + 7001 + at
+    const { job = true, ...links } = { job: true, ...special }
+    const commission = yuan((price * rate) / 100)
+    return {
+      product_id,
+      category_id: names.indexOf(category) + 1,
+      type,
+      brand_type: 1 + (at % 2),
+      job_id: job ? product_id + 10_000 : '',
+      title: `${name} ${about}`,
+      product_name: `${name} ${about}`,
+      image_url: picture(name, 'goods'),
+      product_price: yuan(price),
+      commission,
+      commission_radio: rate,
+      earn_money: commission,
+      link: `https://haohuo.example.com/views/product/item?id=${product_id}`,
+      kuaishou_link: `https://shop.example.com/merchant/goods?id=${product_id}`,
+      ...links,
+    }
+  })
+
+/** What the activities hold, by the names that the app asks for them with; other goods have a number. */
+const activities: Record<string, (item: Supplied) => boolean> = {
+  high: ({ commission_radio }) => commission_radio >= 35,
+  bonus: ({ commission_radio }) => commission_radio >= 40,
+  gap: ({ commission_radio }) => commission_radio <= 35,
+}
+const isOf = (brand = '', item: Supplied) => activities[brand]?.(item) ?? (!Number(brand) || item.brand_type === Number(brand))
+
+const allGoods = [...makeGoods(PARTNER), ...makeGoods(OWN)]
+type Supplied = (typeof allGoods)[number]
+
+/** The job that pays for a video about some goods. */
+export function goodsJob(id = '') {
+  const item = allGoods.find(({ job_id }) => job_id && String(job_id) === id)
+  if (!item) return
+  const [name, ...about] = item.title.split(' ')
+  return {
+    job_id: item.job_id,
+    title: name,
+    image_url: item.image_url,
+    times: 12 + (item.product_id % 7),
+    rebate_ratio: item.commission_radio,
+    take_note: '',
+    take_copywriting: [
+      `${name}真的可以闭眼入，${about.join('，')} #好物推荐##${name}#`,
+      `家里常备的${name}，这次给大家谈到了好价 #居家好物#`,
+    ].join('|'),
+    poiId: '',
+    mobile: '13900000008',
+  }
+}
+
+const activity = {
+  posterData: { img: picture('每日坚果', 'food', '300x400'), title: '本周高佣榜', tips: '佣金最高45%' },
+  activityData: [
+    {
+      title: '佣金加码',
+      tips: '限时多赚',
+      type: 'brokerage',
+      active: [
+        { name: '氨基酸洁面乳', brokerage: 45, img: picture('洁面', 'goods') },
+        { name: '海盐芝士脆', brokerage: 40, img: picture('芝士', 'goods') },
+      ],
+    },
+    {
+      title: '免费领样',
+      tips: '先试再推',
+      type: 'sample',
+      active: [
+        { name: '桂花乌龙茶包', brokerage: 20, img: picture('茶叶', 'goods') },
+        { name: '手工牛轧糖', brokerage: 20, img: picture('牛轧糖', 'goods') },
+      ],
+    },
+  ],
+}
+
+/** Goods that influencers promote, from a partner's supply chain and from our own. */
+export function supply({ answer, shops, goods: mall }: World) {
+  /** What merchants think of taking into their shops, the latest first. */
+  const carts = new Map<Person, Supplied[]>()
+  const cartOf = (me?: Person) => (me && carts.get(me)) ?? []
+  /** Whose video for which goods went out. */
+  const published = new Set<string>()
+  /** Reviews of the accounts that people publish with. */
+  const audits = new Map<string, { status: number; reason: string }>()
+  const auditOf = (me: Person, platform = '') => audits.get(`${me.user_id}/${platform}`) ?? { status: -1, reason: '' }
+  const withId = (id = '') => allGoods.find(({ product_id }) => String(product_id) === id)
+  /** Gives what has left the cart. */
+  function takeOut(me: Person, ids = '[]') {
+    const wanted = (JSON.parse(ids) as (string | number)[]).map(Number)
+    const taken = cartOf(me).filter(({ product_id }) => wanted.includes(product_id))
+    carts.set(
+      me,
+      cartOf(me).filter(item => !taken.includes(item)),
+    )
+    return taken
+  }
+
+  answer('/api', {
+    'GET user.ElectronicJob/jobList': ({ user, data }) => {
+      const { search = '', platform, category_id, type, brand_type } = data
+      const cart = cartOf(user)
+      const shop = shops.merchantsShop(user)
+      const found = allGoods.filter(
+        item =>
+          (!type || item.type === Number(type)) &&
+          (!Number(category_id) || item.category_id === Number(category_id)) &&
+          isOf(brand_type, item) &&
+          (platform !== 'dy' || item.link) &&
+          (platform !== 'ks' || item.kuaishou_link) &&
+          item.title.includes(search),
+      )
+      const rows = found.map(item => ({
+        ...item,
+        jobinfo: { job_id: item.job_id },
+        is_dy: Number(!!item.link),
+        is_ks: Number(!!item.kuaishou_link),
+        is_put_cart: Number(cart.includes(item)),
+        is_put_product: Number(!!shop && mall.isPut(shop, item)),
+        is_publish_video: Number(!!user && published.has(`${user.user_id}/${item.job_id}`)),
+      }))
+      return done(paged(rows, data))
+    },
+    'GET user.ElectronicJob/jobInfo': ({ user, data }) => {
+      const item = need(withId(data.product_id), '商品已下架')
+      const { image_url, title, ...product } = item
+      const image = ['', '细节', '包装'].map(view => ({
+        file_path: picture(`${title.split(' ')[0]}${view}`, 'goods', '750x750'),
+      }))
+      const content = `<p>${title.replace(' ', '，')}。</p><p>七天无理由退换，破损包赔。</p>`
+      const is_publish_video = Number(!!user && published.has(`${user.user_id}/${item.job_id}`))
+      return done({ product: { ...product, product_image: image_url, image, content }, is_publish_video })
+    },
+    'POST notify.KuaiShouNotify/publishKsVideo': ({ me, data }) => {
+      published.add(`${me.user_id}/${data.job_id}`)
+      return done()
+    },
+    'GET supplier.supplier/activityContent': () => done(activity),
+
+    'POST product.ElectronicProduct/addCart': ({ me, data }) => {
+      const item = need(withId(data.product_id), '商品已下架')
+      if (!shops.merchantsShop(me)) return { code: 1, msg: '您还不是商家，成为商家后即可选品', data: { state: -1 } }
+      if (!cartOf(me).includes(item)) carts.set(me, [item, ...cartOf(me)])
+      return done({ state: 1 })
+    },
+    'GET product.ElectronicProduct/getList': ({ me, data: { type, ...page } }) => {
+      const rows = cartOf(me)
+        .filter(item => !type || item.type === Number(type))
+        .map(({ image_url, ...item }) => ({ ...item, product_image: image_url }))
+      return done(paged(rows, { list_rows: '15', ...page }))
+    },
+    'POST product.ElectronicProduct/delCart': ({ me, data }) => {
+      takeOut(me, data.productIds)
+      return done()
+    },
+    'POST supplier.supplier/putProduct': ({ me, data }) => {
+      const shop = need(shops.merchantsShop(me), '您还不是商家')
+      for (const item of takeOut(me, data.ids)) mall.put(shop, item, names[item.category_id - 1]!)
+      return done()
+    },
+
+    'GET task.goodsTask/audit': ({ me, data }) => done(auditOf(me, data.platform)),
+    'POST task.GoodsTask/list': ({ me }) => done({ dy: auditOf(me, 'dy'), ks: auditOf(me, 'ks') }),
+    'POST task.goodsTask/submit': ({ me, data }) => {
+      const audit = { status: 0, reason: '' }
+      audits.set(`${me.user_id}/${data.platform}`, audit)
+      review(audit)
+      return done()
+    },
+  })
+}

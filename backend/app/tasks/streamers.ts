@@ -1,0 +1,153 @@
+import { done, inSeconds, need, paged, refused } from '../../kit.ts'
+import { daysAgo } from '../../world/clock.ts'
+import { enter, entriesOf, held, type Entry } from '../../world/ledger.ts'
+import type { Person } from '../../world/people.ts'
+import { picture } from '../../outside/pictures.ts'
+import { review } from '../../world/shops.ts'
+import type { World } from '../../world/world.ts'
+
+/** Name, followers, whether on air, what is special about them. */
+const rooms: [string, number, boolean, object?][] = [
+  ['小鱼探店', 86_400, true],
+  ['阿May吃杭州', 432_000, true],
+  ['老陈说美食', 12_345, true, { live_address: '' }],
+  ['糖糖好物', 1500, false],
+  ['江南小厨', 999, true],
+  ['一只柠檬', 10_000_000, true],
+  ['大胃王浩浩', 58_200, false],
+  ['钱塘夜话', 3600, true, { kouling: '' }],
+  ['栗子穿搭', 27_800, false],
+  ['木子生活记', 8800, true],
+  ['橙子遛娃', 46_100, true],
+  ['阿北测评', 19_300, false],
+]
+
+const packages = [
+  { id: 1, name: '1000', value: '10' },
+  { id: 2, name: '3000', value: '30' },
+  { id: 3, name: '5000', value: '48' },
+  { id: 4, name: '10000', value: '90' },
+  { id: 5, name: '20000', value: '170' },
+  { id: 6, name: '50000', value: '400' },
+]
+
+const CHARGED = 1
+const SPENT = 2
+const GIVEN = 3
+
+/** Streamers' cards, the directory of their live rooms, and the gold coins that keep them listed. */
+export const streamers = ({ answer, people, payments }: World) => {
+  const owners = new Map<number, Person>()
+  let lastCard = 600
+  const newCard = (account: string, more: object) => ({
+    id: ++lastCard,
+    account,
+    avatarUrl: picture(account[0]!, 'face'),
+    platform: 'douyin',
+    platform_id: `zubo_live${lastCard}`,
+    fans: 0,
+    kouling: `7.99 复制打开抖音，看看【${account}的直播间】 https://v.douyin.com/${lastCard}`,
+    level: '3',
+    tags: '美食',
+    sex: '女',
+    is_default: 0,
+    /** 1: approved. */
+    status: 1,
+    online_status: 0,
+    live_address: `snssdk1128://lynxview?surl=${lastCard}`,
+    ...more,
+  })
+  let cards = [
+    newCard('小满爱探店', { fans: 23_600, level: '4', is_default: 1, online_status: 1 }),
+    newCard('小满的厨房', { fans: 4800 }),
+    newCard('小满周末去哪', { fans: 860, status: 0 }),
+  ]
+  for (const { id } of cards) owners.set(id, people.regular)
+  cards.push(...rooms.map(([account, fans, on, more]) => newCard(account, { fans, online_status: Number(on), ...more })))
+
+  const ownCards = (me: Person) => cards.filter(({ id }) => owners.get(id) === me)
+  const own = (me: Person, id?: string) => ownCards(me).find(card => String(card.id) === id)
+
+  const past: [days: number, kind: Entry['kind'], amount: number, text: string][] = [
+    [3, 'prize', 1000, '新主播奖励'],
+    [2, 'topUp', 3000, '购买金币 3000 个'],
+    [1, 'purchase', -500, '直播推荐位 4 小时'],
+    [0.1, 'purchase', -240, '直播推荐位 2 小时'],
+  ]
+  for (const [days, kind, amount, text] of past) enter(people.regular, 'coins', kind, amount, text, { at: daysAgo(days) })
+
+  answer('/api', {
+    'GET user.Card/getLiveList': ({ data }) => {
+      const way = { '0': 1, '1': -1, '-1': 1 }[data.sort ?? ''] ?? 0
+      const found = cards
+        .filter(({ status, account }) => status && account.includes(data.keyword ?? ''))
+        .toSorted((one, other) => (other.fans - one.fans) * way)
+      const banner = [
+        { title: '新主播流量扶持', image_url: picture('新主播流量扶持', 'scene', '750x300'), link_url: '#' },
+        {
+          title: '直播任务赚佣金',
+          image_url: picture('直播任务赚佣金', 'food', '750x300'),
+          link_url: '/pages/live/liveTask?task_type=1',
+        },
+      ]
+      return done({ banner, list: paged(found, data) })
+    },
+    'GET user.Card/getHomeOrLivePage': ({ data }) => done({ home_page: `https://www.example.com/streamer/${data.id}` }),
+    'GET user.Card/addClickData': () => done(),
+
+    'GET user.Card/getList': ({ me, data }) => done({ list: paged(ownCards(me), data) }),
+    'GET user.Card/toggleLive': ({ me, data }) => {
+      const chosen = data.id ? own(me, data.id) : ownCards(me).find(({ is_default }) => is_default)
+      if (!chosen?.status) return refused('名片还没有通过审核')
+      chosen.online_status = Number(data.online_status)
+      return done()
+    },
+    'GET user.Card/setDefaultCard': ({ me, data }) => {
+      const chosen = need(own(me, data.id), '名片不存在')
+      for (const card of ownCards(me)) card.is_default = Number(card === chosen)
+      chosen.online_status = Number(data.online_status)
+      return done()
+    },
+    'POST user.Card/delCard': ({ me, data }) => {
+      const gone = need(own(me, data.id), '名片不存在')
+      cards = cards.filter(card => card !== gone)
+      return done(null, '删除成功')
+    },
+    'GET user.Card/getTags': () =>
+      done(['美食', '探店', '穿搭', '美妆', '母婴', '家居', '旅行', '数码'].map((name, at) => ({ id: at + 1, name }))),
+    'POST user.UserDouyin/getDyUserInfo': ({ me }) => done({ avatar: me.avatarUrl, nickname: `${me.nickName}的抖音` }),
+    'POST user.Card/addCard': ({ me, data }) => {
+      if (data.is_default === '1') for (const card of ownCards(me)) card.is_default = 0
+      const { account = '', avatarUrl, platform_id, kouling, tags, sex, level } = data
+      const numbers = { fans: Number(data.fans), is_default: Number(data.is_default), status: 0 }
+      const added = newCard(account, { avatarUrl, platform_id, kouling, tags, sex, level, ...numbers, live_address: '' })
+      cards.unshift(added)
+      owners.set(added.id, me)
+      review(added)
+      return done(null, '提交成功')
+    },
+    'POST user.Card/putDeepLink': ({ me }) => done(null, `${me.nickName}的直播间已提交`),
+
+    'GET tcoin.gcoin/get': ({ me }) => done({ gold_coin: held(me, 'coins') }),
+    'GET tcoin.gcoin/getGcoin': () => done(packages),
+    'POST tcoin.gcoin/createOrder': ({ me, data }) => {
+      const bought = need(
+        packages.find(({ name }) => name === data.num),
+        '请选择充值金额',
+      )
+      const money = Number(bought.name)
+      return done(
+        payments.ticket(me, Number(bought.value), () => void enter(me, 'coins', 'topUp', money, `购买金币 ${money} 个`)),
+      )
+    },
+    'GET tcoin.gcoin/logs': ({ me, data }) => {
+      const lines = entriesOf(me, 'coins').map(({ kind, text, amount, at }) => ({
+        scene: amount < 0 ? SPENT : kind === 'topUp' ? CHARGED : GIVEN,
+        describe: text,
+        money: Math.abs(amount),
+        create_time: inSeconds(at),
+      }))
+      return done(paged(lines, data))
+    },
+  })
+}

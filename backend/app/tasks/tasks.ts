@@ -1,0 +1,441 @@
+import type { Douyin } from '../../outside/douyin.ts'
+import { done, inSeconds, need, paged, refused } from '../../kit.ts'
+import { daysAgo } from '../../world/clock.ts'
+import { earn } from '../../world/ledger.ts'
+import type { Person } from '../../world/people.ts'
+import { choose, states } from '../../world/signUps.ts'
+import { picture, qrPicture } from '../../outside/pictures.ts'
+import type { World } from '../../world/world.ts'
+
+const LIVE = 1
+const VISIT = 2
+const CLIP = 3
+
+/** What the tabs of the task list show: for live tasks, and for the others. */
+const tabs = [
+  ['本地生活直播', '电商带货直播'],
+  ['图文任务', '视频任务'],
+]
+const BROADCAST = 1
+const SALES = 2
+const VIDEO = 2
+
+type Bonus = [level: number, money: number][]
+
+/** What the kinds of tasks ask of influencers. */
+const terms: Record<number, { details: string; last: { key: string; value: string } }> = {
+  [LIVE]: {
+    details: '<p>到店后联系店长领取直播物料，<b>主推双人餐</b>。</p>开播前一天彩排;下播后 24 小时内回填链接',
+    last: { key: '开播时长', value: '不少于 2 小时' },
+  },
+  [VISIT]: {
+    details: '<p>到店体验后发布原创作品，<b>餐费凭小票报销</b>。</p>作品保留 30 天;发布后 24 小时内回填链接',
+    last: { key: '作品要求', value: '不少于 30 秒，露出门头' },
+  },
+  [CLIP]: {
+    details: '<p>视频由商家剪好，<b>报名后一键发布</b>。</p>发布时挂上团购链接;作品保留 30 天',
+    last: { key: '发布时间', value: '' },
+  },
+}
+
+/** Kind, tab, title, shop, district, commission, fees, wanted, what is special about it. */
+const offers: [number, number, string, string, string, number, Bonus, number, object?][] = [
+  [
+    LIVE,
+    BROADCAST,
+    '老码头火锅双人餐专场直播',
+    '老码头火锅',
+    '萧山区',
+    12,
+    [
+      [3, 200],
+      [4, 300],
+      [5, 500],
+    ],
+    10,
+  ],
+  [LIVE, BROADCAST, '有间面馆新店开业，一碗面的直播', '有间面馆', '滨江区', 8, [[2, 100]], 6],
+  [
+    LIVE,
+    BROADCAST,
+    '云朵烘焙坊下午茶套餐',
+    '云朵烘焙坊',
+    '滨江区',
+    15,
+    [
+      [3, 150],
+      [5, 260],
+    ],
+    8,
+  ],
+  [
+    LIVE,
+    BROADCAST,
+    '山间小院民宿亲子周末',
+    '山间小院民宿',
+    '西湖区',
+    10,
+    [
+      [4, 400],
+      [6, 800],
+    ],
+    5,
+  ],
+  [
+    LIVE,
+    BROADCAST,
+    '阿强海鲜大排档夜宵直播',
+    '阿强海鲜大排档',
+    '滨江区',
+    12,
+    [
+      [3, 220],
+      [4, 320],
+    ],
+    8,
+  ],
+  [
+    LIVE,
+    BROADCAST,
+    '小熊亲子乐园年卡团购',
+    '小熊亲子乐园',
+    '萧山区',
+    18,
+    [
+      [2, 120],
+      [4, 260],
+    ],
+    12,
+  ],
+  [
+    LIVE,
+    BROADCAST,
+    '南巷咖啡买一送一',
+    '南巷咖啡',
+    '上城区',
+    20,
+    [
+      [1, 60],
+      [3, 120],
+    ],
+    10,
+  ],
+  [LIVE, BROADCAST, '一剪美发冬季护理套餐', '一剪美发沙龙', '上城区', 16, [[3, 180]], 4],
+  [
+    LIVE,
+    BROADCAST,
+    '沐野足道新春福利场',
+    '沐野足道',
+    '萧山区',
+    14,
+    [
+      [3, 200],
+      [5, 380],
+    ],
+    6,
+  ],
+  [LIVE, BROADCAST, '青禾瑜伽体验课', '青禾瑜伽', '余杭区', 25, [], 10, { platform: 'shipinhao' }],
+  [LIVE, BROADCAST, '老城根涮羊肉四人餐', '老城根涮羊肉', '拱墅区', 10, [[4, 350]], 5, { platform: 'kuaishou' }],
+  [
+    LIVE,
+    BROADCAST,
+    '拾光照相馆全家福',
+    '拾光照相馆',
+    '拱墅区',
+    12,
+    [
+      [2, 100],
+      [4, 240],
+    ],
+    8,
+  ],
+  [
+    LIVE,
+    SALES,
+    '明前龙井茶叶礼盒带货',
+    '梅家坞茶社',
+    '西湖区',
+    22,
+    [
+      [4, 500],
+      [7, 1500],
+    ],
+    6,
+  ],
+  [LIVE, SALES, '每日坚果年货节专场', '果然坚果', '余杭区', 18, [[3, 300]], 10, { platform: 'taobao' }],
+  [
+    VISIT,
+    VIDEO,
+    '椒麻火锅探店，报销餐费',
+    '椒麻记忆',
+    '萧山区',
+    5,
+    [
+      [2, 80],
+      [4, 160],
+    ],
+    10,
+    { form: 'video' },
+  ],
+  [VISIT, VIDEO, '湖畔民宿一日体验', '湖畔民宿', '西湖区', 6, [[3, 200]], 4, { form: 'video' }],
+  [VISIT, 1, '南巷咖啡图文种草', '南巷咖啡', '上城区', 0, [[1, 50]], 20, { form: 'video', platform: 'xhs' }],
+  [
+    VISIT,
+    1,
+    '山间小院民宿图文笔记',
+    '山间小院民宿',
+    '西湖区',
+    0,
+    [
+      [2, 120],
+      [4, 260],
+    ],
+    8,
+    { form: 'video', platform: 'xhs' },
+  ],
+  [
+    VISIT,
+    1,
+    '云朵烘焙坊新品图文',
+    '云朵烘焙坊',
+    '滨江区',
+    4,
+    [
+      [1, 40],
+      [3, 90],
+    ],
+    15,
+    { form: 'video' },
+  ],
+  [CLIP, VIDEO, '蜀香里老火锅云剪挂车', '蜀香里老火锅', '萧山区', 10, [[2, 30]], 50, { form: 'video', job_id: 5001 }],
+  [
+    CLIP,
+    VIDEO,
+    '云朵烘焙坊云剪挂车',
+    '云朵烘焙坊',
+    '滨江区',
+    12,
+    [
+      [1, 20],
+      [3, 40],
+    ],
+    40,
+    { form: 'video', job_id: 5004 },
+  ],
+  [CLIP, 1, '有间面馆图文混剪', '有间面馆', '萧山区', 8, [[1, 15]], 30, { form: 'video', job_id: 5003 }],
+]
+
+const makeTasks = () =>
+  offers.map(([task_type, tab, title, owner, area, cps, fees, num, special], at) => ({
+    id: 301 + at,
+    task_type,
+    tab,
+    title,
+    owner,
+    area,
+    address: `杭州市${area}市心中路${68 + at * 7}号`,
+    cover: picture(owner, 'shop', '400x400'),
+    platform: 'douyin',
+    form: 'live',
+    cps,
+    bonus: fees.map(([level, money]) => ({ level, money })),
+    num,
+    end_time: inSeconds(daysAgo(-5 - at)),
+    groupid: at % 3 === 2 ? 0 : '@TGS#TANDIAN01',
+    advantage: '地铁口步行三分钟;单独包间，灯光和网络齐全\n主推套餐好评率 98%',
+    rule: [{ key: '粉丝数', value: '1000 以上' }, terms[task_type]!.last],
+    details: terms[task_type]!.details,
+    is_show_publish: 1,
+    job_id: 0,
+    share_img: picture(owner, 'food', '600x1036'),
+    qrcode: qrPicture(`https://www.example.com/task/${301 + at}`),
+    share_copywriting: '',
+    ...special,
+  }))
+type Task = ReturnType<typeof makeTasks>[number]
+
+const highestFee = ({ bonus }: Task) => bonus.at(-1)?.money ?? 0
+/** What a card of this level earns. */
+const feeFor = ({ bonus }: Task, level: string) => bonus.findLast(step => step.level <= Number(level))?.money ?? 0
+
+/** Orders by the keys that are set: "1" the highest first, "-1" the lowest. */
+function sorted(tasks: Task[], { cps_sort, date_sort, max_bonus }: Record<string, string>) {
+  const keys: [string | undefined, (task: Task) => number][] = [
+    [cps_sort, task => task.cps],
+    [date_sort, task => task.id],
+    [max_bonus, highestFee],
+  ]
+  return tasks.toSorted((one, other) => {
+    for (const [way, of] of keys) {
+      const order = (of(other) - of(one)) * Number(way || 0)
+      if (order) return order
+    }
+    return 0
+  })
+}
+
+interface Account extends Record<string, unknown> {
+  id: number
+  account: string
+  platform: string
+  level: string
+}
+
+const { waiting, agreed, refused: passedOver, cancelled, handedIn, published, accepted } = states.platform
+
+interface SignUp {
+  id: number
+  task: Task
+  card: Account
+  status: number
+  /** In seconds. */
+  time: number
+}
+
+const others = ['小鱼探店', '阿May吃杭州', '老陈说美食', '糖糖好物', '江南小厨', '一只柠檬', '大胃王浩浩']
+
+export function tasks({ answer, people }: World, douyin: Douyin) {
+  const all = makeTasks()
+  let cards: Account[] = []
+  let lastCard = 900
+  const owners = new Map<Account, Person>()
+  function addCard(account: string, level: string, owner?: Person, more?: object) {
+    const card = {
+      id: ++lastCard,
+      platform: 'douyin',
+      account,
+      platform_id: `zubo_${lastCard * 37}`,
+      level,
+      image: picture('抖音主页', 'scene', '300x400'),
+      ...more,
+    }
+    cards.push(card)
+    if (owner) owners.set(card, owner)
+  }
+  addCard('小满爱探店', '4', people.regular)
+  addCard('小满的厨房', '2', people.regular)
+  for (const [at, name] of others.entries()) addCard(name, String(7 - (at % 5)))
+
+  const signUps: SignUp[] = []
+  function signUp(task: Task, card: Account, status = waiting, days = 0) {
+    const one = { id: signUps.length + 1, task, card, status, time: inSeconds(daysAgo(days)) }
+    signUps.push(one)
+    choose(one, 'platform', Number(card.level), task.bonus[0]?.level ?? 0)
+  }
+  /** The platform looks at what was handed in, and pays the fee. */
+  function payFor(one: SignUp) {
+    const { task, card } = one
+    earn(owners.get(card)!, feeFor(task, card.level), task.title, { platform: task.platform }, () => (one.status = accepted))
+  }
+  douyin.whenPublished((me, job_id) => {
+    const clips = signUps.filter(
+      ({ status, card, task }) => status === agreed && owners.get(card) === me && String(task.job_id) === job_id,
+    )
+    for (const one of clips) {
+      one.status = published
+      payFor(one)
+    }
+    return clips.length > 0
+  })
+
+  for (const [at, task] of all.entries()) {
+    for (const card of cards.slice(2, 4 + (at % 6))) signUp(task, card, waiting, 1 + (at % 3))
+  }
+  signUp(all[1]!, cards[0]!, agreed, 2)
+  signUp(all[4]!, cards[0]!, accepted, 21)
+  signUp(all[6]!, cards[1]!, passedOver, 9)
+  signUp(all[14]!, cards[0]!, agreed, 4)
+
+  const isIn = ({ status }: SignUp) => status !== cancelled
+  const listed = (task: Task) => ({ ...task, sign_count: signUps.filter(one => one.task === task && isIn(one)).length })
+  const withId = (id?: string) => all.find(task => String(task.id) === id)
+  const cardsOf = (me: Person, ids?: string) =>
+    cards.filter(card => owners.get(card) === me && (!ids || ids.split(',').includes(String(card.id))))
+
+  /** What each tab of the user's own sign-ups shows. */
+  const inTabs = [undefined, [waiting], [agreed, published, handedIn, accepted], [cancelled], [passedOver]]
+
+  answer('/api', {
+    'GET settings/checkGroupImStatus': () => done({ isopen: 1 }),
+    'GET plus.live.Task/getOption': ({ data }) => {
+      const words = data.type === '1' ? ['达人直播挑战赛', '新店开播补贴'] : ['探店赚佣金', '云剪一键发布']
+      return done({
+        option: [{ type: tabs[data.type === '1' ? 0 : 1]!.map((value, at) => ({ key: at + 1, value })) }],
+        banner: words.map((title, at) => ({
+          title,
+          image_url: picture(title, at ? 'food' : 'scene', '750x300'),
+          link_url: at ? '/pages/live/index' : '#',
+        })),
+      })
+    },
+    'GET plus.live.Task/getList': ({ data }) => {
+      const found = all.filter(({ task_type, tab }) => String(tab) === data.type && String(task_type) === (data.task_type || '1'))
+      return done(paged(sorted(found, data).map(listed), data))
+    },
+    'GET plus.live.Task/getDetails': ({ user, data }) => {
+      const task = need(withId(data.id), '任务不存在')
+      const is_sign = signUps.some(one => one.task === task && user && owners.get(one.card) === user && isIn(one))
+      return done({ ...listed(task), is_sign, collect: false })
+    },
+
+    'GET plus.live.Task/getCardList': ({ me, data }) =>
+      done(
+        cardsOf(me).map(card => {
+          const at = signUps.findLast(one => one.card === card && String(one.task.id) === data.task_id)
+          return { ...card, status: at?.status ?? -1 }
+        }),
+      ),
+    'POST plus.live.Task/addCard': ({ me, data: { account = '', level = '', platform, platform_id, image } }) => {
+      addCard(account, level, me, { platform, platform_id, image })
+      return done(null, '名片添加成功')
+    },
+    'POST plus.live.Task/delCard': ({ me, data }) => {
+      const gone = cardsOf(me, data.card_ids)
+      cards = cards.filter(card => !gone.includes(card))
+      return done(null, '删除成功')
+    },
+    'POST plus.live.Task/submitSign': ({ me, data }) => {
+      const task = need(withId(data.task_id), '任务不存在')
+      const chosen = cardsOf(me, data.card_ids)
+      if (chosen.some(card => signUps.some(one => one.task === task && one.card === card && isIn(one)))) {
+        return refused('名片已报名，请勿重复提交')
+      }
+      for (const card of chosen) signUp(task, card)
+      return done({ group_chat: qrPicture(`https://www.example.com/group/${task.id}`), task_id: task.id }, '报名成功')
+    },
+    'POST plus.live.Task/cancelSign': ({ me, data }) => {
+      const chosen = cardsOf(me, data.card_ids)
+      const mine = signUps.filter(
+        ({ task, card, status }) => String(task.id) === data.task_id && chosen.includes(card) && status === waiting,
+      )
+      if (!mine.length) return refused('所选名片没有可取消的报名')
+      for (const one of mine) one.status = cancelled
+      return done(null, '已取消报名')
+    },
+    'POST plus.live.Task/applyCash': ({ me, data }) => {
+      const [chosen] = cardsOf(me, data.card_id)
+      const mine = signUps.find(
+        ({ task, card, status }) => String(task.id) === data.task_id && card === chosen && status === agreed,
+      )
+      if (!mine) return refused('该名片暂时不能提现')
+      mine.status = handedIn
+      payFor(mine)
+      return done(null, '提现申请已提交')
+    },
+    'GET plus.live.Task/signList': ({ data }) => {
+      const task = need(withId(data.task_id), '任务不存在')
+      const list = signUps
+        .filter(one => one.task === task)
+        .map(({ card: { platform, account, level }, status, time }) => ({ platform, account, level, status, create_time: time }))
+      return done({ list, taskInfo: listed(task) })
+    },
+    'GET plus.live.Task/taskCenter': ({ me, data }) => {
+      const found = signUps
+        .filter(({ card, status }) => owners.get(card) === me && (inTabs[Number(data.status)]?.includes(status) ?? true))
+        .filter(({ task }) => !data.task_type || String(task.task_type) === data.task_type)
+        .toSorted((one, other) => other.time - one.time)
+        .map(({ id, task, status, time }) => ({ ...listed(task), id, task_id: task.id, status, create_time: time }))
+      return done(paged(found, data))
+    },
+  })
+}

@@ -1,0 +1,190 @@
+import { dateOf, done, refused, type Call } from '../../kit.ts'
+import { poster } from '../../outside/pictures.ts'
+import { createMembers, listed, type Member } from './theatreMembers.ts'
+import { DAY, now } from '../../world/clock.ts'
+import { categories, series, type Series } from './theatreSeries.ts'
+import type { World } from '../../world/world.ts'
+
+/** Episodes that come at a time. */
+const PAGE = 10
+/** In coins: what an episode costs, and what it costs members. */
+const priced = 3
+const vippriced = 2
+/** Who takes a whole series saves a quarter. */
+function pricesOf({ length, free }: Series) {
+  const whole = (each: number) => Math.ceil((length - free) * each * 0.75)
+  return { priced, vippriced, priceq: whole(priced), vippriceq: whole(vippriced) }
+}
+
+const config = {
+  name: 'Zubo剧场',
+  mbgColor: '#ffd9c9',
+  iskq: 1,
+  txbz: '每笔提现将在 1 至 3 个工作日内到账，单笔最低 10 币。',
+  site: {
+    gywm: 'Zubo剧场是流量Zubo旗下的短剧俱乐部，每周上新都市、古装、悬疑与家庭题材的竖屏短剧。\n\n会员可以用Zubo币解锁单集或全集，也可以开通VIP畅看会员剧集。',
+  },
+  stores: [
+    { id: 1, name: 'Zubo剧场（西湖店）', address: '杭州市西湖区文三路 478 号' },
+    { id: 2, name: 'Zubo剧场（滨江店）', address: '杭州市滨江区江南大道 228 号' },
+  ],
+  banner: series.slice(0, 3).map(({ id, name }) => ({ vid: id, title: name, img: poster(name, 750, 300).slice(1) })),
+}
+
+const card = ({ id, img, name }: Series) => ({ id, img, name })
+const nameOf = (mid: number) => `第${mid}集`
+const withId = (id?: string) => series.find(known => known.id === Number(id))
+
+/** The theatre, a server of its own: its series, who has seen, liked and bought what, and its members. */
+export function theatre(world: World) {
+  const { answer } = world
+  const members = createMembers(world)
+  const { memberOf, order } = members
+  const callOf = ({ data }: Call) => ({ member: members.withToken(data.token), found: withId(data.vid), mid: Number(data.mid) })
+
+  const isOpen = ({ id, free, premium }: Series, mid: number, member?: Member) =>
+    mid <= free ||
+    (!!member && ((members.isVip(member) && !premium) || member.bought.has(`${id}`) || member.bought.has(`${id}-${mid}`)))
+
+  function episode(one: Series, mid: number, member?: Member) {
+    const key = `${one.id}-${mid}`
+    const likes = member?.liked.has(key)
+    const open = isOpen(one, mid, member)
+    return {
+      _id: key,
+      vid: one.id,
+      mid,
+      name: nameOf(mid),
+      title: one.name,
+      img: one.img,
+      pays: open ? 0 : 1,
+      // Who may not see it doesn't get to know where it lies.
+      url: open ? `/clip.webm#${key}` : '',
+      like: likes ? 2 : 1,
+      like_n: Math.round(one.views / (90 + mid * 7)) + (likes ? 1 : 0),
+      iszj: member?.followed.has(one.id) ? 2 : 1,
+      ...pricesOf(one),
+    }
+  }
+  const episodesOf = (one: Series, member?: Member) => Array.from({ length: one.length }, (_, at) => episode(one, at + 1, member))
+
+  const pageOf = <T>(rows: T[], page = '1') => {
+    const data = rows.slice((Number(page) - 1) * PAGE, Number(page) * PAGE)
+    return { isempty: data.length ? 1 : 0, data }
+  }
+  /** What `selectIndex` of the list page stands for. */
+  const selections: Record<string, (one: Series) => boolean> = { 2: one => one.free === one.length }
+
+  /** A series among those that a user follows, has watched or likes, with the episode to go on with. */
+  const started = (vid: number, mid: number, time: number, member?: Member) => {
+    const one = withId(String(vid))!
+    const seen = member?.watched.get(vid)?.mid
+    return {
+      vid,
+      mid,
+      img: one.img,
+      vname: one.name,
+      updatetime: dateOf(time),
+      dqname: seen ? `看到第${seen}集 / 全${one.length}集` : `全${one.length}集`,
+      mname: nameOf(mid),
+    }
+  }
+  const latestFirst = <T extends { time: number }>(entries: Iterable<[number, T]>) =>
+    [...entries].sort(([, a], [, b]) => b.time - a.time)
+
+  answer('/theatre/api', {
+    'GET index/getVideoCate': () => done(categories),
+    'GET video/indexdata': ({ data: { cate_id } }) => {
+      const found = series.filter(one => !cate_id || one.cate_id === Number(cate_id))
+      const newest = [...found].reverse().map(card)
+      const offset = Math.floor(Math.random() * Math.max(1, found.length - 2))
+      return {
+        config,
+        new: newest,
+        hotdata: [...found.slice(offset), ...found.slice(0, offset)].slice(0, 6).map(card),
+        givedata: series.slice(0, 6).map(card),
+        listjq: found.map(one => ({ ...card(one), story: one.story, length: one.length })),
+      }
+    },
+    'GET video/lists': ({ data }) => {
+      const { keyword = '', selectIndex = '' } = data
+      const found = series.filter(one => one.name.includes(keyword) && (selections[selectIndex]?.(one) ?? true))
+      return { ...listed((selectIndex ? found : [...found].reverse()).map(card), data), config }
+    },
+
+    'GET video/videoinfo': call => {
+      const { member, found } = callOf(call)
+      if (!found) return { isempty: 0, data: [], midlog: 0 }
+      return { ...pageOf(episodesOf(found, member), call.data.page), midlog: member?.watched.get(found.id)?.mid ?? 0 }
+    },
+    'GET video/videoRecommend': call => {
+      const { member } = callOf(call)
+      return pageOf(
+        series.map((one, at) => episode(one, 1 + (at % one.free), member)),
+        call.data.page,
+      )
+    },
+    'GET video/bfjl': call => {
+      const { member, found, mid } = callOf(call)
+      if (member && found) member.watched.set(found.id, { mid, time: now() })
+      return done()
+    },
+    'GET user/tapLove': call => {
+      const { member, found, mid } = callOf(call)
+      if (!member || !found) return refused('请先登录')
+      const key = `${found.id}-${mid}`
+      if (!member.liked.delete(key)) member.liked.set(key, { vid: found.id, mid, time: now() })
+      return done()
+    },
+    'GET user/videorecord': call => {
+      const { member, found, mid } = callOf(call)
+      if (!member || !found) return refused('请先登录')
+      if (!member.followed.delete(found.id)) member.followed.set(found.id, { mid, time: now() })
+      return done()
+    },
+
+    'GET video/followlists': ({ data }) => {
+      const member = members.withToken(data.token)
+      const rows = latestFirst(member?.followed ?? []).map(([vid, { mid, time }]) =>
+        started(vid, member!.watched.get(vid)?.mid ?? mid, time, member),
+      )
+      return listed(rows, data)
+    },
+    'GET video/historylists': ({ data }) => {
+      const member = members.withToken(data.token)
+      return listed(
+        latestFirst(member?.watched ?? []).map(([vid, { mid, time }]) => started(vid, mid, time, member)),
+        data,
+      )
+    },
+    'GET video/lovelists': ({ data }) => {
+      const member = members.withToken(data.token)
+      const rows = [...(member?.liked.values() ?? [])].reverse().map(({ vid, mid, time }) => started(vid, mid, time, member))
+      return listed(rows, data)
+    },
+
+    'GET video/alllists': ({ data }) => {
+      const member = members.withToken(data.token)
+      const rows = series
+        .filter(({ name }) => name.includes(data.keyword ?? ''))
+        .map(({ id }, at) => started(id, member?.watched.get(id)?.mid ?? 1, now() - at * DAY, member))
+      return listed(rows, data)
+    },
+
+    'POST video/buy': call => {
+      const member = memberOf(call)
+      const found = withId(call.data.id)
+      const mid = Number(call.data.mid)
+      if (!found || mid > found.length) return refused('短剧已下架')
+      if (mid ? isOpen(found, mid, member) : member.bought.has(`${found.id}`)) return refused('已购买，请直接观看')
+      const isVip = members.isVip(member)
+      const { priceq, vippriceq } = pricesOf(found)
+      const money = mid ? (isVip ? vippriced : priced) : isVip ? vippriceq : priceq
+      const title = mid ? `${found.name} ${nameOf(mid)}` : `${found.name} 全集`
+      if (!order(member, { type: 1, vid: found.id, mid, title, img: found.img, money })) return refused('Zubo币不足')
+      member.bought.add(mid ? `${found.id}-${mid}` : `${found.id}`)
+      return done(null, '购买成功')
+    },
+    'GET video/orderlists': ({ data }) => listed(members.withToken(data.token)?.orders ?? [], data),
+  })
+}

@@ -1,0 +1,295 @@
+import { done, inSeconds, keepFiles, need, NoSession, refused, yuan, type Call } from '../../kit.ts'
+import { seeded, type Person } from '../../world/people.ts'
+import { poster } from '../../outside/pictures.ts'
+import { at, DAY, daysAgo, delays, now, settle } from '../../world/clock.ts'
+import { enter, entriesOf, held, sumOf, type Account, type Holder } from '../../world/ledger.ts'
+import type { World } from '../../world/world.ts'
+
+interface Order {
+  id: number
+  type: number
+  vid: number
+  mid: number
+  title: string
+  img: string
+  money: number
+  time: number
+}
+
+export interface Member extends Holder {
+  person: Person
+  nickname: string
+  avatar: string
+  joined: number
+  gender: number
+  realname: string
+  wechat: string
+  /** When the VIP membership ends; 0 without one. */
+  vipUntil: number
+  watched: Map<number, { mid: number; time: number }>
+  followed: Map<number, { mid: number; time: number }>
+  liked: Map<string, { vid: number; mid: number; time: number }>
+  /** Series, and episodes as "series-episode". */
+  bought: Set<string>
+  orders: Order[]
+}
+
+/** Points for a coin. */
+const RATE = 10
+/** Points for who tells about themselves, and for who brings somebody. */
+const WELCOME = 10
+/** What who brought a buyer earns of the price. */
+const COMMISSION = 0.1
+const LEAST_WITHDRAWAL = 10
+
+const vipOffers = [
+  { id: 1, title: '月度VIP', money: 30, description: '30天内畅看全部VIP剧集', time: 30 },
+  { id: 2, title: '季度VIP', money: 78, description: '90天，平均每月26币', time: 90 },
+  { id: 3, title: '年度VIP', money: 258, description: '365天，低至每天0.7币', time: 365 },
+]
+const coinOffers = [
+  { id: 1, money: '6.00', coin: 6, description: '可解锁2集' },
+  { id: 2, money: '30.00', coin: 30, description: '够开一个月VIP' },
+  { id: 3, money: '68.00', coin: 70, description: '多送2币' },
+  { id: 4, money: '128.00', coin: 135, description: '多送7币，追剧一整季' },
+]
+
+/** A part of a list in the form that the theatre pages its lists. */
+export const listed = <T>(rows: T[], { limit = '10', offset = '0' }: Record<string, string>) => ({
+  total: rows.length,
+  rows: rows.slice(Number(offset), Number(offset) + Number(limit)),
+})
+
+const newMember = (person: Person): Member => ({
+  person,
+  nickname: person.nickName,
+  avatar: person.avatarUrl.slice(1),
+  joined: now(),
+  gender: Number(person.gender ?? 0),
+  realname: '',
+  wechat: '',
+  vipUntil: 0,
+  watched: new Map(),
+  followed: new Map(),
+  liked: new Map(),
+  bought: new Set(),
+  orders: [],
+  entries: [],
+})
+
+/** The theatre's members with what they own there. */
+export function createMembers({ answer, app, people, payments }: World) {
+  const members = new Map<Person, Member>()
+  const PREFIX = 'theatre-'
+  const tokenOf = (person: Person) => PREFIX + people.signIn(person).token
+
+  function ofPerson(person: Person): Member {
+    const known = members.get(person)
+    if (known) return known
+    const member = newMember(person)
+    members.set(person, member)
+    if (person.referee) enter(ofPerson(person.referee), 'points', 'prize', WELCOME, '邀请好友注册')
+    return member
+  }
+
+  function withToken(token = '') {
+    const person = token.startsWith(PREFIX) && people.withToken(token.slice(PREFIX.length))
+    return person ? ofPerson(person) : undefined
+  }
+  /** Who a call is from; nobody acts for another. */
+  function memberOf({ data }: Call) {
+    const member = withToken(data.token)
+    if (!member || (data.uid && Number(data.uid) !== member.person.user_id)) throw new NoSession()
+    return member
+  }
+  const isVip = ({ vipUntil }: Member) => vipUntil > now()
+  /** Begun days count: 1 on the last, -1 on the first after it. */
+  function daysLeft({ vipUntil }: Member) {
+    const days = (vipUntil - now()) / DAY
+    return days > 0 ? Math.ceil(days) : Math.floor(days)
+  }
+
+  function topUp(member: Member, { money, coin }: (typeof coinOffers)[number]) {
+    enter(member, 'coins', 'topUp', coin, `充值 ¥${money}`)
+    enter(member, 'points', 'prize', Number(money), '充值Zubo币')
+  }
+  /** Takes coins for something that is sold, unless there are too few. */
+  function buy(member: Member, coins: number, what: string) {
+    if (held(member, 'coins') < coins) return false
+    enter(member, 'coins', 'purchase', -coins, what)
+    const { referee } = member.person
+    if (referee) {
+      for (const account of ['coins', 'commission'] as const) {
+        enter(ofPerson(referee), account, 'commission', coins * COMMISSION, `佣金：${member.nickname} ${what}`, {
+          from: member.person,
+        })
+      }
+    }
+    return true
+  }
+  function joinVip(member: Member, { title, money, time }: (typeof vipOffers)[number]) {
+    if (!buy(member, money, `开通 ${title}`)) return false
+    member.vipUntil = Math.max(now(), member.vipUntil) + time * DAY
+    return true
+  }
+  function order(member: Member, bought: Omit<Order, 'id' | 'time'>) {
+    if (!buy(member, bought.money, `购买 ${bought.title}`)) return false
+    member.orders.unshift({ ...bought, id: 5000 + member.orders.length, time: now() })
+    return true
+  }
+
+  const numberOf = keepFiles(app, '/images/avatar')
+  const record = (member: Member) => ({
+    id: member.person.user_id,
+    token: tokenOf(member.person),
+    nickname: member.nickname,
+    user_id: 60_000 + member.person.user_id,
+    avatar: member.avatar,
+    group_id: member.vipUntil ? 2 : 1,
+    dqts: daysLeft(member),
+    money: held(member, 'coins'),
+    score: held(member, 'points'),
+    gender: member.gender,
+    realname: member.realname,
+    wechat: member.wechat,
+    config: { iskq: 1, jfdhsm: `每${RATE}积分可兑换1个Zubo币，兑换后立即到账。` },
+  })
+
+  answer('/api', {
+    'POST user.useropen/getTheaterUserInfo': ({ me }) => done({ data: { userinfo: record(ofPerson(me)) } }),
+    'POST tcoin.tcoin/createOrder': ({ me, data }) => {
+      const offer = need(
+        coinOffers.find(({ id }) => id === Number(data.id)),
+        '请选择充值金额',
+      )
+      return done(payments.ticket(me, Number(offer.money), () => topUp(ofPerson(me), offer)))
+    },
+  })
+
+  const logOf = (call: Call, account: Account) => {
+    const lines = entriesOf(memberOf(call), account).map(({ text, amount, at }, place, all) => ({
+      id: all.length - place,
+      memo: text,
+      money: amount,
+      createtime: inSeconds(at),
+    }))
+    return listed(lines, call.data)
+  }
+
+  answer('/theatre/api', {
+    'GET user/index': call => done(record(memberOf(call))),
+    'GET user/vipsetting': () => done(vipOffers),
+    'GET user/vipsj': call => {
+      const member = memberOf(call)
+      const offer = need(
+        vipOffers.find(({ id }) => id === Number(call.data.id)),
+        '请选择会员套餐',
+      )
+      if (!joinVip(member, offer)) return refused('Zubo币不足')
+      return done(null, `${offer.title}开通成功`)
+    },
+    'GET Pay/rechargeSetting': () => done(coinOffers),
+
+    'GET user/usermoneyinfo': call => logOf(call, 'coins'),
+    'GET user/userscoreinfo': call => logOf(call, 'points'),
+    'GET user/userfxinfo': call => logOf(call, 'commission'),
+    'GET user/txinfo': call => {
+      const asked = entriesOf(memberOf(call), 'coins').filter(({ kind }) => kind === 'withdrawal')
+      const lines = asked.map(({ memo, amount, at }, place) => ({
+        id: asked.length - place,
+        memo,
+        money: amount,
+        status: now() < at + delays.handling ? '审核中' : '已到账',
+        createtime: inSeconds(at),
+      }))
+      return listed(lines, call.data)
+    },
+    'POST user/tx': call => {
+      const member = memberOf(call)
+      const { money: asked = '', name, account } = call.data
+      const money = Number(asked)
+      if (!(money >= LEAST_WITHDRAWAL)) return refused(`单笔最低提现${LEAST_WITHDRAWAL}币`)
+      if (!name || !account) return refused('请填写收款人信息')
+      if (held(member, 'coins') < money) return refused('Zubo币不足')
+      enter(member, 'coins', 'withdrawal', -money, '提现', { memo: `提现到支付宝 ${account}` })
+      return done(null, '提现申请已提交')
+    },
+    'GET user/duihuan': call => {
+      const member = memberOf(call)
+      const sum = Number(call.data.sum)
+      if (!Number.isInteger(sum) || sum <= 0 || sum % RATE) return refused(`请输入${RATE}的整数倍`)
+      if (sum > held(member, 'points')) return refused('积分不足')
+      enter(member, 'points', 'purchase', -sum, '兑换Zubo币')
+      enter(member, 'coins', 'prize', sum / RATE, '积分兑换')
+      return done(null, '兑换成功')
+    },
+
+    'GET user/mytuandui': call => {
+      const me = memberOf(call)
+      const team = people.invitedBy(me.person).flatMap(person => members.get(person) ?? [])
+      return done(
+        team.map(member => ({
+          id: member.person.user_id,
+          nickname: member.nickname,
+          avatar: member.avatar,
+          createtime: inSeconds(member.joined),
+          money: yuan(sumOf(entriesOf(me, 'commission').filter(({ from }) => from === member.person))),
+        })),
+      )
+    },
+    'POST user/edituser': call => {
+      const member = memberOf(call)
+      const { sex = member.gender, nickname = member.nickname, realname = member.realname, wechat = member.wechat } = call.data
+      Object.assign(member, { gender: Number(sex), nickname, realname, wechat })
+      const reward = '注册完善资料'
+      if (!member.entries.some(({ text }) => text === reward)) enter(member, 'points', 'prize', WELCOME, reward)
+      return done()
+    },
+    'POST user/avatar': call => {
+      const member = memberOf(call)
+      const { file } = call.files
+      if (!file?.type.startsWith('image/')) return refused('请选择图片')
+      member.avatar = `avatar/${numberOf(file)}`
+      return done({ url: member.avatar })
+    },
+  })
+
+  // What a regular viewer and those whom she has brought did before the start.
+  const [regular, friend, member] = seeded.map(({ mobile }) => people.withMobile(mobile)!)
+  const on = (days: number, person: Person | undefined, act: (member: Member) => unknown) =>
+    at(daysAgo(days), () => act(ofPerson(person!)))
+  const own = { type: 2, mid: 1, vid: 14, title: '海边第七封信 有声剧', img: poster('海边第七封信').slice(1), money: 2 }
+  on(60, regular, me => {
+    enter(me, 'coins', 'topUp', 2, '期初余额')
+    enter(me, 'points', 'prize', 240, '期初积分')
+  })
+  on(30, friend, () => {})
+  on(20, member, me => {
+    topUp(me, coinOffers[1]!)
+    joinVip(me, vipOffers[0]!)
+  })
+  on(15, regular, me => order(me, own))
+  on(12, regular, me =>
+    order(me, {
+      ...own,
+      type: 4,
+      mid: 0,
+      vid: 12,
+      title: '长安月下客 剧照壁纸',
+      img: poster('长安月下客', 390, 844).slice(1),
+      money: 1,
+    }),
+  )
+  on(3, regular, me => {
+    me.followed.set(19, { mid: 1, time: now() })
+    me.watched.set(15, { mid: 3, time: now() })
+    me.liked.set('15-2', { vid: 15, mid: 2, time: now() })
+  })
+  on(1, regular, me => {
+    me.followed.set(12, { mid: 2, time: now() })
+    me.watched.set(12, { mid: 2, time: now() })
+  })
+  settle()
+
+  return { withToken, memberOf, isVip, order }
+}

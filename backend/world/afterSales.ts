@@ -1,0 +1,118 @@
+import type { Payments } from './payments.ts'
+import { after, delays, now } from './clock.ts'
+import { enter, enterCommission } from './ledger.ts'
+import { paidFor, pointsFor, SHARE, type Order, type OrderLine, type Parcel } from './orders.ts'
+import type { People } from './people.ts'
+import type { Shop } from './shops.ts'
+
+/** 10 goods come back for money, 20 for other goods, 30 only money goes back. */
+export type RefundType = 10 | 20 | 30
+
+/** An after-sale case over one line of an order. */
+export interface Refund {
+  order_refund_id: number
+  order: Order
+  line: OrderLine
+  type: RefundType
+  apply_desc: string
+  image: { file_path: string }[]
+  created: number
+  /** How the shop answered. */
+  verdict?: 'agreed' | 'refused'
+  refuse_desc: string
+  /** Where the goods go back to. */
+  address?: ReturnType<typeof addressesOf>[number]
+  /** The goods on their way back, and what the shop sent for them. */
+  returned?: Parcel
+  replacement?: Parcel
+  /** In yuan, once paid back. */
+  refunded?: number
+  /** The platform looks at it. */
+  isDisputed: boolean
+}
+
+/** Where a shop takes goods back. */
+export const addressesOf = ({ name, owner, stores }: Shop) => [
+  { address_id: 1, name: `${name}售后部`, phone: owner.mobile, detail: '浙江省杭州市萧山区金城路358号3号仓' },
+  ...stores.map(({ store_name, phone = '', address = '' }, at) => ({
+    address_id: 2 + at,
+    name: store_name,
+    phone,
+    detail: address,
+  })),
+]
+
+export const isOver = ({ refunded, replacement, verdict, isDisputed }: Refund) =>
+  refunded !== undefined || !!replacement || (verdict === 'refused' && !isDisputed)
+
+/** What buyers claim after a sale. A shop that nobody plays agrees by itself. */
+export function createAfterSales(people: People, payments: Payments) {
+  /** The newest first. */
+  const cases: Refund[] = []
+  let last = 0
+
+  /** Has the shop act after a while, where nobody plays it. */
+  const haveAnswered = (refund: Refund, act: () => void, wait = delays.handling) =>
+    after(wait, () => !people.isPlayed(refund.order.shop.owner) && !isOver(refund) && cases.includes(refund) && act())
+
+  /** Gives money back for the line, at most what was paid for it. What the sale brought others and in points goes too. */
+  function payBack(refund: Refund, amount = paidFor(refund.order, refund.line)) {
+    const { me, payment, shop } = refund.order
+    payments.payBack(payment, amount)
+    enter(shop.owner, 'income', 'sale', -amount * SHARE, '售后退款', { number: payment.number })
+    enter(me, 'points', 'prize', -pointsFor(amount), '售后退款扣回', { number: payment.number })
+    enterCommission(me, -amount, '好友退款扣回', { number: payment.number })
+    refund.refunded = amount
+  }
+
+  return {
+    all: cases,
+    payBack,
+    open(
+      order: Order,
+      line: OrderLine,
+      type: RefundType,
+      apply_desc: string,
+      more: Partial<Refund> = {},
+      wait = delays.handling,
+    ) {
+      const refund: Refund = {
+        order_refund_id: ++last,
+        order,
+        line,
+        type,
+        apply_desc,
+        image: [],
+        created: now(),
+        refuse_desc: '',
+        isDisputed: false,
+        ...more,
+      }
+      line.refund = refund
+      cases.unshift(refund)
+      const agree = () => {
+        if (refund.verdict) return
+        refund.verdict = 'agreed'
+        if (type === 30) payBack(refund)
+        else refund.address = addressesOf(order.shop)[0]
+      }
+      haveAnswered(refund, agree, wait)
+    },
+    withdraw(refund: Refund) {
+      cases.splice(cases.indexOf(refund), 1)
+      delete refund.line.refund
+    },
+    sendBack(refund: Refund, parcel: Parcel) {
+      refund.returned = parcel
+      haveAnswered(refund, () => {
+        if (refund.type === 20) refund.replacement = { ...parcel, express_no: `SF15${7_300_120 + refund.order_refund_id}` }
+        else payBack(refund)
+      })
+    },
+    /** The platform decides for the buyer. */
+    dispute(refund: Refund) {
+      refund.isDisputed = true
+      after(delays.handling, () => !isOver(refund) && cases.includes(refund) && payBack(refund))
+    },
+  }
+}

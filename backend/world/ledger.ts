@@ -1,0 +1,101 @@
+import { after, DAY, delays, now } from './clock.ts'
+import type { Person } from './people.ts'
+
+/**
+ * What a merchant sells comes in as income, and what the community gives lies apart; all other money that people have in
+ * the app lies in their balance. The theatre and each web shop keep entries of their own for their members.
+ */
+export type Account = 'balance' | 'income' | 'points' | 'coins' | 'commission' | 'community'
+
+export interface Entry {
+  account: Account
+  /** In yuan, points or gold coins, with its sign. */
+  amount: number
+  kind: 'task' | 'sale' | 'commission' | 'prize' | 'tip' | 'topUp' | 'purchase' | 'refund' | 'withdrawal'
+  text: string
+  /** When it was settled; until then, when it was entered. */
+  at: number
+  /** Pending is what is still to come; void never came. */
+  state: 'pending' | 'settled' | 'void'
+  /** The order that it belongs to. */
+  number?: string
+  /** Where the work was published that it is for. */
+  platform?: string
+  /** What else is to be said, such as why it never came. */
+  memo?: string
+  /** Who brought it, and what they paid where it is a share of that. */
+  from?: Person
+  price?: number
+}
+
+/** Whoever has something: all that came and went. */
+export interface Holder {
+  entries: Entry[]
+}
+
+const earnings: Entry['kind'][] = ['task', 'sale', 'commission', 'prize']
+
+/** To the cent. */
+export const cents = (amount: number) => Math.round(amount * 100) / 100
+
+/** Enters what somebody gets, or gives where the amount is below 0. */
+export function enter(
+  owner: Holder,
+  account: Account,
+  kind: Entry['kind'],
+  amount: number,
+  text: string,
+  more: Partial<Entry> = {},
+) {
+  const entry: Entry = { account, kind, amount: cents(amount), text, at: now(), state: 'settled', ...more }
+  owner.entries.push(entry)
+  return entry
+}
+
+/** What was pending has come. */
+export const come = (entry: Entry) => Object.assign(entry, { state: 'settled', at: now() })
+
+/** Enters a reward, which is paid once somebody has looked at what it is for. */
+export function earn(owner: Holder, amount: number, text: string, more: Partial<Entry> = {}, paid = () => {}) {
+  const entry = enter(owner, 'balance', 'task', amount, text, { ...more, state: 'pending' })
+  after(delays.handling, () => {
+    come(entry)
+    paid()
+  })
+}
+
+const COMMISSION = 0.05
+type Commission = Entry & Required<Pick<Entry, 'from' | 'price'>>
+
+/** Enters what whoever brought the buyer in gets of the price, or gives back with a refund. */
+export function enterCommission(buyer: Person, price: number, text: string, more: Partial<Entry> = {}) {
+  const { referee } = buyer
+  return referee ? [enter(referee, 'balance', 'commission', price * COMMISSION, text, { from: buyer, price, ...more })] : []
+}
+
+/** The latest first. */
+export const entriesOf = ({ entries }: Holder, account: Account, state: Entry['state'] = 'settled') =>
+  entries
+    .filter(entry => entry.account === account && entry.state === state)
+    .reverse()
+    .sort((one, other) => other.at - one.at)
+
+/** What somebody gets by the purchases of those whom they brought in. */
+export const commissionOf = (owner: Holder, state?: Entry['state']) =>
+  entriesOf(owner, 'balance', state).filter((entry): entry is Commission => entry.kind === 'commission')
+
+export const sumOf = (entries: Entry[]) => cents(entries.reduce((sum, { amount }) => sum + amount, 0))
+
+/** What somebody has, expects, and has earned in all. */
+export const held = (owner: Holder, account: Account) => sumOf(entriesOf(owner, account))
+export const expected = (owner: Holder, account: Account) => sumOf(entriesOf(owner, account, 'pending'))
+export const earned = (owner: Holder, account: Account) =>
+  sumOf(entriesOf(owner, account).filter(({ kind }) => earnings.includes(kind)))
+
+/** For seeds: what came before the oldest entries, so that somebody begins with these sums. */
+export function openWith(owner: Holder, account: Account, has: number, hasEarned: number) {
+  const before = { at: Math.min(now(), ...owner.entries.map(({ at }) => at)) - DAY }
+  const kind = account === 'income' ? 'sale' : 'task'
+  enter(owner, account, kind, hasEarned - earned(owner, account), '往期收入', before)
+  enter(owner, account, 'withdrawal', has - held(owner, account), '往期提现', before)
+}

@@ -1,0 +1,116 @@
+import { done, refused, stampOf, yuan, type Answer, type Call } from '../kit.ts'
+import { now } from './clock.ts'
+import { cents, enter } from './ledger.ts'
+import type { Person } from './people.ts'
+
+/** Something that waits for its money, whatever is bought. */
+export interface PayOrder {
+  number: string
+  me: Person
+  /** In yuan. */
+  fee: number
+  state: 'open' | 'paid' | 'closed'
+  /** So much of it came from the balance, and hasn't gone back there. */
+  fromBalance: number
+  /** What being paid does to the seller's records. */
+  onPaid: (order: PayOrder) => void
+}
+
+/** The orders that the cashiers take money for. */
+export function createPayments() {
+  const orders = new Map<string, PayOrder>()
+
+  /** A mark in its number, such as "SU", "DSDZ", "VIP" or "DY", tells the app how the balance pays it. */
+  function add(me: Person, fee: number, onPaid: PayOrder['onPaid'], mark = '') {
+    const number = `${mark}${stampOf(now()).slice(0, 8)}${100001 + orders.size}`
+    const order: PayOrder = { number, me, fee, state: 'open', fromBalance: 0, onPaid }
+    orders.set(order.number, order)
+    return order
+  }
+
+  /** Adds an order, and gives what most routes that create one answer. */
+  function ticket(...order: Parameters<typeof add>) {
+    const { number, fee } = add(...order)
+    return { out_trade_no: number, total_fee: yuan(fee), backurl: '' }
+  }
+
+  /** One order, or several that are paid together, their numbers joined by ",". */
+  function find(numbers = '') {
+    const found = numbers.split(',').map(number => orders.get(number))
+    return found.every(order => order !== undefined) ? found : undefined
+  }
+
+  /** What is to be paid, and how much of it the balance can give. */
+  function sumOf(found: PayOrder[]) {
+    const fee = cents(found.reduce((sum, order) => sum + order.fee, 0))
+    return { fee, deduction: Math.min(fee, found[0]!.me.balance) }
+  }
+
+  /** Counts the orders as paid, with so much from the balance. Says why they can't be. */
+  function settle(found: PayOrder[], fromBalance = 0) {
+    if (found.some(({ state }) => state === 'paid')) return '订单已支付，请勿重复支付'
+    if (found.some(({ state }) => state === 'closed')) return '订单已关闭'
+    let left = fromBalance
+    for (const order of found) {
+      order.state = 'paid'
+      order.fromBalance = Math.min(left, order.fee)
+      left = cents(left - order.fromBalance)
+      if (order.fromBalance) enter(order.me, 'balance', 'purchase', -order.fromBalance, '余额支付', { number: order.number })
+      order.onPaid(order)
+    }
+  }
+
+  /** Money goes back the way it came: into the balance what that gave, the rest to where it was paid from outside. */
+  function payBack(order: PayOrder, amount = order.fee) {
+    const toBalance = Math.min(amount, order.fromBalance)
+    order.fromBalance = cents(order.fromBalance - toBalance)
+    if (toBalance) enter(order.me, 'balance', 'refund', toBalance, '退款', { number: order.number })
+  }
+
+  function payFromBalance(found: PayOrder[], password = '') {
+    const { payPassword, balance } = found[0]!.me
+    const { fee } = sumOf(found)
+    if (!payPassword) return '请先设置支付密码'
+    if (password !== payPassword) return '支付密码错误'
+    return balance < fee ? '余额不足' : settle(found, fee)
+  }
+
+  return { add, ticket, find, sumOf, settle, payFromBalance, payBack }
+}
+
+export type Payments = ReturnType<typeof createPayments>
+
+/** Where a payment page takes the money for orders; `use_balance` 1 has the balance give what it can. */
+export const PAYMENT_PAGE = '/api/pay/page'
+export const paymentPageOf = ({ req }: Call['context'], query: { order_no: string; use_balance?: string }) =>
+  new URL(`${PAYMENT_PAGE}?${new URLSearchParams(query)}`, req.url).href
+
+/** What the shop-order cashier asks and posts for one family of orders; `find` knows their ids. */
+export function payRoutes(
+  payments: Payments,
+  route: string,
+  find: (id: string, me: Person) => PayOrder | undefined,
+): Record<string, Answer> {
+  const having = (answer: (orders: PayOrder[], ids: string[], call: Call) => unknown) => (call: Call) => {
+    const ids = (call.data.order_id ?? '').split(',')
+    const orders = ids.map(id => find(id, call.me))
+    return orders.every(order => order !== undefined) ? answer(orders, ids, call) : refused('订单不存在')
+  }
+  return {
+    [`GET ${route}`]: having((orders, _, { me }) => {
+      const { fee } = payments.sumOf(orders)
+      return done({ payTypes: ['20', '30', '10'], payPrice: yuan(fee), balance: yuan(me.balance) })
+    }),
+    [`POST ${route}`]: having((orders, order_id, { data: { payType, use_balance = '0' }, context }) => {
+      if (orders.some(({ state }) => state !== 'open')) return refused('订单已支付或已关闭')
+      const { fee, deduction } = payments.sumOf(orders)
+      if (use_balance === '1' && deduction === fee) {
+        payments.settle(orders, fee)
+        return done({ order_id }, '支付成功')
+      }
+      const order_no = orders.map(({ number }) => number).join(',')
+      const prepared = paymentPageOf(context, { order_no, use_balance })
+      return done({ order_id, payment: { provider: payType === '30' ? 'alipay' : 'wxpay', prepared } })
+    }),
+  }
+}

@@ -1,0 +1,119 @@
+import { after, delays, now } from './clock.ts'
+import type { People, Person } from './people.ts'
+
+type Fields = Record<string, string>
+
+/** What somebody tells of a business that is to be looked at. */
+export interface Application {
+  /** 0 under review, 1 approved. */
+  status: number
+  store_name: string
+  category: string
+}
+
+/** An outlet, by the fields of its form; "logo" is where its picture lies. */
+export interface Store extends Fields {
+  store_id: string
+  store_name: string
+  logo: string
+}
+
+/** Who may write off vouchers at a branch, once they have signed in. */
+interface SubAccount {
+  user_name: string
+  mobile: string
+  branch: string
+  created: number
+}
+
+/** A shop of the mall, from the application on. Who has an approved one is a merchant. */
+export interface Shop {
+  shop_supplier_id: number
+  name: string
+  owner: Person
+  application: Application
+  /** The deposit is paid: customers can buy. */
+  isOpen: boolean
+  /** What its owner has told of it and handed in, by the fields of the forms. */
+  info?: Fields
+  credentials?: Fields
+  /** Where its income is paid out. */
+  account?: Fields
+  /** Behind the head of its owner's page. */
+  background: string
+  stores: Store[]
+  staff: SubAccount[]
+  /** Who follows it, and since when. */
+  followers: Map<Person, number>
+  /** How many followed it or collected its goods before, and what buyers gave it of five for service, goods and parcels. */
+  before: { followers: number; collectors: number; scores: [service: string, goods: string, parcels: string] }
+  /** Looks at the shop and its goods, by whom and when. */
+  visits: { by?: Person; at: number }[]
+}
+
+export const shopCategories = ['美食', '茶饮零食', '家居日用', '个护美妆', '萌宠用品', '休闲娱乐']
+
+export const followersOf = ({ before, followers }: Shop) => before.followers + followers.size
+
+/** Somebody looks at what was handed in. */
+export const review = (handedIn: { status: number }) => after(delays.review, () => (handedIn.status = 1))
+
+export function createShops(people: People) {
+  const all: Shop[] = []
+
+  function add(owner: Person, application: Application, more: Partial<Shop> = {}) {
+    all.push({
+      shop_supplier_id: 3001 + all.length,
+      name: application.store_name,
+      owner,
+      application,
+      isOpen: false,
+      background: '',
+      stores: [],
+      staff: [],
+      followers: new Map(),
+      // Nobody has taken anything off yet.
+      before: { followers: 0, collectors: 0, scores: ['5.0', '5.0', '5.0'] },
+      visits: [],
+      ...more,
+    })
+  }
+  const seeds: [mobile: string, name: string, category: string, followers: number, collectors: number][] = [
+    ['13800000001', '小满生活馆', '家居日用', 3268, 1357],
+    ['13800000002', '野渡茶舍', '茶饮零食', 1860, 920],
+    ['13800000003', '知夏手作', '家居日用', 1020, 415],
+  ]
+  for (const [mobile, store_name, category, followers, collectors] of seeds) {
+    const owner = people.withMobile(mobile)!
+    const told = { status: 1, content: '', store_name, category, real_name: owner.nickName, mobile }
+    add(owner, told, { isOpen: true, before: { followers, collectors, scores: ['4.8', '4.9', '4.7'] } })
+  }
+
+  const of = (me?: Person) => all.find(({ owner }) => owner === me)
+  const merchantsShop = (me?: Person) => {
+    const shop = of(me)
+    return shop?.application.status === 1 ? shop : undefined
+  }
+
+  return {
+    all,
+    /** Whether somebody has a sub-account for the owner's shop. */
+    isStaff: (owner: Person, { mobile }: Person) => !!of(owner)?.staff.some(account => account.mobile === mobile),
+    withId: (id: string | number = '') => all.find(({ shop_supplier_id }) => shop_supplier_id === Number(id)),
+    /** Whatever somebody has applied for. */
+    of,
+    /** Nothing until it is approved. */
+    merchantsShop,
+    /** Begins a shop, or tells of it anew. Says why it can't. */
+    apply(me: Person, application: Application) {
+      const shop = of(me)
+      if (shop?.application.status === 1) return '您已经是商家了'
+      if (shop) Object.assign(shop, { application, name: application.store_name })
+      else add(me, application)
+      review(application)
+    },
+    visit: (shop: Shop, by?: Person) => shop.visits.push({ by, at: now() }),
+  }
+}
+
+export type Shops = ReturnType<typeof createShops>

@@ -1,0 +1,17 @@
+/**
+ * How a build is cut into files. The entry page comes in one piece with all that it needs; a shop's is made of blocks, which
+ * come along. What so many others need is another piece. It is fetched while the user reads, as are the notices and the frame
+ * of the shops, who have a long way of their own from there. An area's pages come together: the first one brings the others.
+ * Each piece holds all that it needs and no earlier one has, so none has to wait for another that waits for it.
+ */
+const START = /\/(app\/main\.ts|shops\/(template|shop|takeaway|pet)\/(.+\/)?(HomePage|blocks\/\w+)\.vue)$/
+const IDLE = /\/(host\/Notices\.vue|app\/shell\/(updates|background)\.ts|app\/account\/webview\/WebViewPage\.vue)$/
+
+export const pieces = (minShareCount: number) => ({
+  groups: [
+    { name: 'start', test: START, priority: 3 },
+    { name: 'shared', test: /\/(ui|host|app\/shell|node_modules)\//, minShareCount, priority: 2 },
+    { name: 'idle', test: IDLE, priority: 1 },
+    { debugName: 'area', name: (id: string) => /\/app\/(\w+)\//.exec(id)?.[1] ?? null },
+  ],
+})

@@ -1,0 +1,38 @@
+import 'vant/es/style/base.css'
+import { expect, test } from 'vitest'
+import '../app/style.css'
+
+const ctx = new OffscreenCanvas(1, 1).getContext('2d', { willReadFrequently: true })!
+
+/** How bright a colour of the theme is to the eye. */
+function luminance(name: string) {
+  ctx.fillStyle = getComputedStyle(document.documentElement).getPropertyValue(name) || name
+  ctx.fillRect(0, 0, 1, 1)
+  const [red, green, blue] = [...ctx.getImageData(0, 0, 1, 1).data].map(part => {
+    const share = part / 255
+    return share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4
+  }) as [number, number, number]
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue
+}
+
+test.each([
+  '--color-muted',
+  '--color-faint',
+  '--color-price',
+  '--text-color-accent',
+  '--color-good',
+  '--color-bad',
+  '--color-wait',
+  '--color-info',
+])('words in %s can be read in sunlight', name => {
+  for (const ground of ['white', '--color-page']) {
+    expect((luminance(ground) + 0.05) / (luminance(name) + 0.05), ground).toBeGreaterThanOrEqual(4.5)
+  }
+})
+
+test('no field has letters so small that an iPhone enlarges the page', () => {
+  document.body.innerHTML =
+    '<div class="van-cell" style="font-size: 13px"><input class="van-field__control"><textarea></textarea></div>'
+  const sizes = [...document.querySelectorAll('input, textarea')].map(field => getComputedStyle(field).fontSize)
+  expect(sizes).toEqual(['16px', '16px'])
+})
