@@ -65,6 +65,8 @@ export function need<T>(found: T, missing: string) {
   if (!found) throw new Refusal(missing)
   return found as Exclude<T, undefined | null | false | 0 | ''>
 }
+/** The same for one of several records. */
+export const needOne = <T>(records: T[], is: (record: T) => boolean, missing: string) => need(records.find(is), missing)
 
 /** What was sent, whichever way it travelled. */
 export async function readData(context: Context) {

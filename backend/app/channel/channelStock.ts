@@ -1,4 +1,4 @@
-import { done, inSeconds, need, needsLogin, paged, refused, stampOf } from '../../kit.ts'
+import { done, inSeconds, need, needOne, needsLogin, paged, refused, stampOf } from '../../kit.ts'
 import { picture } from '../../outside/pictures.ts'
 import { after, daysAgo, delays } from '../../world/clock.ts'
 import { isNew, type Person } from '../../world/people.ts'
@@ -126,14 +126,7 @@ export function channelStock(
       return done(paged(found.map(rowOf), data))
     },
     'POST takeaway.GoodsApply/detail': needsLogin(({ data }) =>
-      done(
-        rowOf(
-          need(
-            applications.find(({ id }) => id === Number(data.id)),
-            '申请不存在',
-          ),
-        ),
-      ),
+      done(rowOf(needOne(applications, ({ id }) => id === Number(data.id), '申请不存在'))),
     ),
     'POST takeaway.GoodsApply/edit': needsLogin(({ data }) => {
       const application = need(open(data.id), '申请已处理')

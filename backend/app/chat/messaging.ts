@@ -1,5 +1,5 @@
 import { streamSSE, type SSEStreamingApi } from 'hono/streaming'
-import { done, expired, isText, need, refused, type Answer } from '../../kit.ts'
+import { done, expired, isText, need, needOne, refused, type Answer } from '../../kit.ts'
 import { createMessageBook, type Message, type Peer } from './messagingBook.ts'
 import { messagingGroups } from './messagingGroups.ts'
 import type { Said } from './messagingSeeds.ts'
@@ -125,10 +125,7 @@ export function messaging({ answer, people }: World) {
       return done(book.seenBy(me, sent ?? say({ ID, type, payload, cloudCustomData, from: me, to: partner })))
     }),
     'POST revoke': ({ me, data }) => {
-      const message = need(
-        book.messages.find(({ ID, from }) => ID === data.ID && from === me),
-        '消息不存在',
-      )
+      const message = needOne(book.messages, ({ ID, from }) => ID === data.ID && from === me, '消息不存在')
       if (Date.now() / 1000 - message.time > REVOCABLE) return refused('已超过撤回时间')
       message.isRevoked = true
       tellChanged([message])

@@ -1,5 +1,5 @@
 import { categories, createOffers, type Meal, type Package, type Store, type Supplier } from './groupbuyOffers.ts'
-import { dateOf, done, isMobile, need, paged, refused, stampOf, timeOf, yuan, type Answer, type Call } from '../../kit.ts'
+import { dateOf, done, isMobile, needOne, paged, refused, stampOf, timeOf, yuan, type Answer, type Call } from '../../kit.ts'
 import { outsidePage } from '../../outside/outsidePage.ts'
 import type { PayOrder } from '../../world/payments.ts'
 import { after, at, DAY, daysAgo, delays, now } from '../../world/clock.ts'
@@ -128,10 +128,7 @@ export function groupbuy({ answer, people, payments, shops }: World) {
     suppliersOf(offer).some(({ staff }) => staff.some(one => one === me || shops.isStaff(one, me)))
   /** Writes a voucher off, once, for who works at one of its stores. */
   const verify: Answer = ({ me, data: { verify_code } }) => {
-    const order = need(
-      orders.find(order => [order.verify_code, order.order_no].includes(String(verify_code))),
-      '核销码不存在',
-    )
+    const order = needOne(orders, order => [order.verify_code, order.order_no].includes(String(verify_code)), '核销码不存在')
     if (!worksFor(me, order.offer)) return refused('您不是该商家的店员')
     if (order.order_status === USED) return refused('该券已核销，请勿重复核销')
     if (order.order_status !== PAID) return refused('该券尚未支付或已退款')
@@ -145,10 +142,7 @@ export function groupbuy({ answer, people, payments, shops }: World) {
   const place =
     (offers: (Meal | Package)[]): Answer =>
     ({ me, data }) => {
-      const offer = need(
-        offers.find(({ meal_id }) => meal_id === Number(data.meal_id)),
-        '套餐不存在',
-      )
+      const offer = needOne(offers, ({ meal_id }) => meal_id === Number(data.meal_id), '套餐不存在')
       if (yuan(offer.price) !== data.pay_price) return refused('价格已变化，请刷新后重试')
       return done({ order_no: order(me, offer, UNPAID, data.code).order_no })
     }
@@ -194,10 +188,7 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       return done({ list: paged(found.map(shownMeal), data) })
     },
     'POST douyin.set_meal/get': ({ data }) => {
-      const meal = need(
-        meals.find(({ meal_id }) => meal_id === Number(data.meal_id)),
-        '套餐已下架',
-      )
+      const meal = needOne(meals, ({ meal_id }) => meal_id === Number(data.meal_id), '套餐已下架')
       return done({
         row: shownMeal(meal),
         supplier_store_array: meal.supplier.stores,
@@ -205,10 +196,7 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       })
     },
     'GET douyin.tickets/getTickets': ({ data }) => {
-      const offer = need(
-        packages.find(({ meal_id }) => meal_id === Number(data.meal_id)),
-        '套票已下架',
-      )
+      const offer = needOne(packages, ({ meal_id }) => meal_id === Number(data.meal_id), '套票已下架')
       return done({ ...shownPackage(offer), list: offer.meals.map(shownMeal) })
     },
     'GET user.useropen/share': ({ data: { meal_id = '' }, user, context }) => {
@@ -302,8 +290,9 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       return done({ data: stores.map(({ store_id, store_name }) => ({ store_id, store_name })) })
     },
     'POST douyin.tickets/instore': ({ me, data }) => {
-      const supplier = need(
-        suppliers.find(({ stores }) => stores.some(({ store_id }) => store_id === Number(data.store_id))),
+      const supplier = needOne(
+        suppliers,
+        ({ stores }) => stores.some(({ store_id }) => store_id === Number(data.store_id)),
         '门店不存在',
       )
       if (supplier.staff.includes(me)) return refused('您已绑定该商家')

@@ -1,4 +1,4 @@
-import { done, inSeconds, need, paged, refused } from '../../kit.ts'
+import { done, inSeconds, need, needOne, paged, refused } from '../../kit.ts'
 import { daysAgo } from '../../world/clock.ts'
 import { enter, entriesOf, held, type Entry } from '../../world/ledger.ts'
 import type { Person } from '../../world/people.ts'
@@ -131,10 +131,7 @@ export const streamers = ({ answer, people, payments }: World) => {
     'GET tcoin.gcoin/get': ({ me }) => done({ gold_coin: held(me, 'coins') }),
     'GET tcoin.gcoin/getGcoin': () => done(packages),
     'POST tcoin.gcoin/createOrder': ({ me, data }) => {
-      const bought = need(
-        packages.find(({ name }) => name === data.num),
-        '请选择充值金额',
-      )
+      const bought = needOne(packages, ({ name }) => name === data.num, '请选择充值金额')
       const money = Number(bought.name)
       return done(
         payments.ticket(me, Number(bought.value), () => void enter(me, 'coins', 'topUp', money, `购买金币 ${money} 个`)),

@@ -1,4 +1,4 @@
-import { done, inSeconds, keepFiles, need, NoSession, refused, yuan, type Call } from '../../kit.ts'
+import { done, inSeconds, keepFiles, needOne, NoSession, refused, yuan, type Call } from '../../kit.ts'
 import { seeded, type Person } from '../../world/people.ts'
 import { poster } from '../../outside/pictures.ts'
 import { at, DAY, daysAgo, delays, now, settle } from '../../world/clock.ts'
@@ -158,10 +158,7 @@ export function createMembers({ answer, app, people, payments }: World) {
   answer('/api', {
     'POST user.useropen/getTheaterUserInfo': ({ me }) => done({ data: { userinfo: record(ofPerson(me)) } }),
     'POST tcoin.tcoin/createOrder': ({ me, data }) => {
-      const offer = need(
-        coinOffers.find(({ id }) => id === Number(data.id)),
-        '请选择充值金额',
-      )
+      const offer = needOne(coinOffers, ({ id }) => id === Number(data.id), '请选择充值金额')
       return done(payments.ticket(me, Number(offer.money), () => topUp(ofPerson(me), offer)))
     },
   })
@@ -181,10 +178,7 @@ export function createMembers({ answer, app, people, payments }: World) {
     'GET user/vipsetting': () => done(vipOffers),
     'GET user/vipsj': call => {
       const member = memberOf(call)
-      const offer = need(
-        vipOffers.find(({ id }) => id === Number(call.data.id)),
-        '请选择会员套餐',
-      )
+      const offer = needOne(vipOffers, ({ id }) => id === Number(call.data.id), '请选择会员套餐')
       if (!joinVip(member, offer)) return refused('Zubo币不足')
       return done(null, `${offer.title}开通成功`)
     },

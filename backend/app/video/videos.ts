@@ -1,7 +1,7 @@
 import { createCommunity } from '../community/community.ts'
 import { createMarks, hasRow, setRow } from '../community/communityMarks.ts'
 import { createDramas, qx_categories_tv } from './dramas.ts'
-import { done, isText, need, refused, type Call } from '../../kit.ts'
+import { done, isText, needOne, refused, type Call } from '../../kit.ts'
 import { now } from '../../world/clock.ts'
 import type { People, Person } from '../../world/people.ts'
 import { picture } from '../../outside/pictures.ts'
@@ -176,10 +176,7 @@ export function videos(world: World) {
 
   const mark = (count: 'praise' | 'collect', rows: { uid: number; vid: string }[]) =>
     asOneself((me, { vid, action }) => {
-      const video = need(
-        qx_vdList.find(({ _id }) => _id === vid),
-        '视频不存在',
-      )
+      const video = needOne(qx_vdList, ({ _id }) => _id === vid, '视频不存在')
       video[count] += setRow(rows, { uid: me.user_id, vid }, action > 0)
       return done()
     })
@@ -191,10 +188,7 @@ export function videos(world: World) {
     'play/search': (_, { pageindex, searchText }) =>
       done(newest(pageindex, ({ vdInfo, skill = [] }) => [vdInfo.vdtitle, ...skill].some(text => text.includes(searchText)))),
     'vState/state': ({ user }, { vid, fid }) => {
-      const video = need(
-        qx_vdList.find(({ _id }) => _id === vid),
-        '视频不存在',
-      )
+      const video = needOne(qx_vdList, ({ _id }) => _id === vid, '视频不存在')
       const { praise, collect, share, comment } = video
       const uid = user?.user_id ?? 0
       return done({
@@ -210,10 +204,7 @@ export function videos(world: World) {
     'praise/add': mark('praise', qx_praise),
     'collect/add': mark('collect', qx_collect),
     'share/add': asOneself((_, { vid }) => {
-      const video = need(
-        qx_vdList.find(({ _id }) => _id === vid),
-        '视频不存在',
-      )
+      const video = needOne(qx_vdList, ({ _id }) => _id === vid, '视频不存在')
       return done({ count: { total: ++video.share } })
     }),
   }
@@ -230,10 +221,7 @@ export function videos(world: World) {
       return done({ code: 1 })
     },
     addlike(me, { tpye, vdoc }) {
-      const video = need(
-        qx_vdList.find(({ _id }) => _id === vdoc),
-        '视频不存在',
-      )
+      const video = needOne(qx_vdList, ({ _id }) => _id === vdoc, '视频不存在')
       video.praise += setRow(qx_praise, { uid: me.user_id, vid: video._id }, Number(tpye) > 0)
       return done()
     },
