@@ -1,7 +1,7 @@
 import { done, inSeconds, isMobile, need, paged, refused, stampOf, timeOf, yuan } from '../../kit.ts'
-import { after, daysAgo, delays } from '../../world/clock.ts'
+import { daysAgo, delays, now } from '../../world/clock.ts'
 import { enter, enterCommission, entriesOf, held, openWith, sumOf, type Entry } from '../../world/ledger.ts'
-import { perPerson, type Person } from '../../world/people.ts'
+import type { Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
 const card = { name: '林小满', mobile: '13800000001', bank_account: '6222021202041701283' }
@@ -26,8 +26,12 @@ function seed(me: Person, friends: Person[]) {
     if (kind === 'commission') enterCommission(buyer, amount * 20, text, more)
     else enter(me, 'balance', kind, amount, text, more)
   }
-  const memo = '视频没有露出门头，请补拍后重新提交'
-  enter(me, 'balance', 'task', 36, '南巷咖啡', { state: 'void', at: daysAgo(6), memo })
+  const refusals: [Entry['kind'], number, string, memo: string][] = [
+    ['task', 36, '南巷咖啡', '视频没有露出门头，请补拍后重新提交'],
+    ['withdrawal', -100, '提现到银行卡', '持卡人姓名与实名信息不一致，请修改银行卡后重新提交'],
+  ]
+  for (const [kind, amount, text, memo] of refusals)
+    enter(me, 'balance', kind, amount, text, { state: 'void', at: daysAgo(6), memo })
   openWith(me, 'balance', 6820.5, 9260)
 
   for (let index = 0; index < 46; index++) {
@@ -43,20 +47,24 @@ export function createWallet({ answer, people }: World) {
   seed(people.regular, people.invitedBy(people.regular))
 
   const cards = new Map([[people.regular, card]])
-  const withdrawals = perPerson((me: Person) =>
-    me === people.regular
-      ? [4, 2, 1, ...Array.from({ length: 11 }, () => 2)].map((status, at) => ({
-          amount: yuan(100 + at * 50),
-          actual_amount: status === 2 ? yuan(99 + at * 50) : null,
-          type: (at % 3) + 1,
+  /** The money leaves the balance at once and arrives a little later; what was refused has never left it. */
+  const withdrawals = (me: Person) =>
+    [...entriesOf(me, 'balance'), ...entriesOf(me, 'balance', 'void')]
+      .filter(({ kind }) => kind === 'withdrawal')
+      .sort((one, other) => other.at - one.at)
+      .map(({ amount, at, state, memo = '' }) => {
+        const status = state === 'void' ? 4 : at + delays.handling > now() ? 3 : 2
+        return {
+          amount: yuan(-amount),
+          actual_amount: status === 2 ? yuan(-amount) : null,
+          type: 3,
           status,
-          refuse_reason: status === 4 ? '持卡人姓名与实名信息不一致，请修改银行卡后重新提交' : '',
-          alipay_name: card.name,
-          alipay_mobile: card.mobile,
-          creat_time: inSeconds(daysAgo(3 + at * 2)),
-        }))
-      : [],
-  )
+          refuse_reason: memo,
+          alipay_name: cards.get(me)?.name,
+          alipay_mobile: cards.get(me)?.mobile,
+          creat_time: inSeconds(at),
+        }
+      })
 
   /** Lines of a time and a way, with what they come to. */
   function summed(me: Person, data: Record<string, string>, isChannel = false) {
@@ -88,22 +96,10 @@ export function createWallet({ answer, people }: World) {
     },
     'POST user.withdraw/withdraw': ({ me, data }) => {
       const money = Number(data.money)
-      const bound = need(cards.get(me), '请先绑定银行卡')
+      need(cards.get(me), '请先绑定银行卡')
       if (money < 10) return refused('最低提现10元')
       if (money > me.balance) return refused('可提现余额不足')
       enter(me, 'balance', 'withdrawal', -money, '提现到银行卡')
-      const record = {
-        amount: yuan(money),
-        actual_amount: null,
-        type: 3,
-        status: 3,
-        refuse_reason: '',
-        alipay_name: bound.name,
-        alipay_mobile: bound.mobile,
-        creat_time: inSeconds(),
-      }
-      withdrawals(me).unshift(record)
-      after(delays.handling, () => Object.assign(record, { status: 2, actual_amount: record.amount }))
       return done(null, '申请成功')
     },
     'GET user.user/withdrawLog': ({ me, data }) => done(paged(withdrawals(me), data)),
