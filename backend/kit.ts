@@ -4,14 +4,14 @@ import { now } from './world/clock.ts'
 import type { People, Person } from './world/people.ts'
 
 /** What a route gets to answer from. */
-export interface Call {
-  /** Query, form or JSON body, whichever was sent. */
+export interface Call<P = Person> {
+  /** Parts of the path, query, form or JSON body in one record. */
   data: Record<string, string>
   files: Record<string, File>
   /** Whose session the call carries. */
-  user: Person | undefined
+  user: P | undefined
   /** The same, for routes that need a login. */
-  me: Person
+  me: P
   context: Context
 }
 
@@ -43,11 +43,11 @@ export const stampOf = (at: number) => timeOf(at).replace(/\D/g, '')
 export const inSeconds = (at = now()) => Math.floor(at / 1000)
 
 /** Rows of one page in the form that the back ends page their lists. Callers have several names for its size. */
-export function paged<T>(rows: T[], asked: Record<string, string>) {
+export function paged<T, Shown = T>(rows: T[], asked: Record<string, string>, shown = (row: T) => row as unknown as Shown) {
   const current_page = Number(asked.page || 1)
   const per_page = Number(asked.list_rows || asked.rows || asked.row || asked.size || 10)
   return {
-    data: rows.slice((current_page - 1) * per_page, current_page * per_page),
+    data: rows.slice((current_page - 1) * per_page, current_page * per_page).map(shown),
     total: rows.length,
     current_page,
     last_page: Math.max(1, Math.ceil(rows.length / per_page)),
@@ -55,10 +55,10 @@ export function paged<T>(rows: T[], asked: Record<string, string>) {
   }
 }
 
-/** An answer that stands for "who are you?": thrown where a route needs a login. */
-export class NoSession extends Error {}
 /** An answer that says why not. */
 export class Refusal extends Error {}
+/** One that stands for "who are you?": thrown where a route needs a login. */
+export class NoSession extends Refusal {}
 
 /** What a route can't do without: whoever asks for something that isn't there is refused. */
 export function need<T>(found: T, missing: string) {
@@ -70,7 +70,7 @@ export const needOne = <T>(records: T[], is: (record: T) => boolean, missing: st
 
 /** What was sent, whichever way it travelled. */
 export async function readData(context: Context) {
-  const data: Record<string, string> = { ...context.req.query() }
+  const data: Record<string, string> = context.req.query()
   const files: Record<string, File> = {}
   const type = context.req.header('content-type') ?? ''
   if (type.includes('json')) Object.assign(data, await context.req.json())
@@ -80,41 +80,43 @@ export async function readData(context: Context) {
       else data[name] = String(value)
     }
   }
-  return { data, files }
+  return { data: { ...data, ...context.req.param() }, files }
 }
 
 /** By what a call tells who sends it. */
-type Caller = (context: Context, data: Call['data']) => Person | undefined
+type Caller<P> = (context: Context, data: Call['data']) => P | undefined
 
-async function readCall(context: Context, caller: Caller): Promise<Call> {
-  const sent = await readData(context)
-  const user = caller(context, sent.data)
-  return {
-    ...sent,
-    user,
-    get me() {
-      if (!user) throw new NoSession()
-      return user
-    },
-    context,
+/** Answers whoever calls a route. Each kind of back end has its own way to refuse. */
+export const replying =
+  <P>(reply: (call: Call<P>) => unknown, caller: Caller<P>, refuse: (context: Context, why: Refusal) => Response) =>
+  async (context: Context) => {
+    try {
+      const sent = await readData(context)
+      const user = caller(context, sent.data)
+      const body = await reply({
+        ...sent,
+        user,
+        get me() {
+          if (!user) throw new NoSession()
+          return user
+        },
+        context,
+      })
+      return body instanceof Response ? body : context.json(body as object)
+    } catch (error) {
+      if (error instanceof Refusal) return refuse(context, error)
+      throw error
+    }
   }
-}
+
+const refuse = (context: Context, why: Refusal) => context.json(why instanceof NoSession ? expired : refused(why.message))
 
 /** The ways to add routes such as "GET user.user/index". */
 export function answering(app: Hono, people: People) {
-  function add(under: string, answers: Record<string, Answer>, caller: Caller) {
+  function add(under: string, answers: Record<string, Answer>, caller: Caller<Person>) {
     for (const [name, reply] of Object.entries(answers)) {
       const [method, route] = name.split(' ') as [string, string]
-      app.on(method, `${under}/${route}`.toLowerCase(), async context => {
-        try {
-          const body = await reply(await readCall(context, caller))
-          return body instanceof Response ? body : context.json(body as object)
-        } catch (error) {
-          if (error instanceof NoSession) return context.json(expired)
-          if (error instanceof Refusal) return context.json(refused(error.message))
-          throw error
-        }
-      })
+      app.on(method, `${under}/${route}`.toLowerCase(), replying(reply, caller, refuse))
     }
   }
   return {

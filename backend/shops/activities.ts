@@ -1,8 +1,8 @@
-import { dateOf, need, yuan } from '../kit.ts'
+import { dateOf, yuan } from '../kit.ts'
 import { picture } from '../outside/pictures.ts'
 import type { Catalogue, Goods } from './catalogue.ts'
 import { at, now } from '../world/clock.ts'
-import { listed, ok, time, type Answers, type Shop } from './kit.ts'
+import { listed, needId, ok, time, withId, type Answers, type Shop } from './kit.ts'
 import type { Member } from './members.ts'
 import type { createOrderBook, Order } from './orderBook.ts'
 import { promotion } from './pricing.ts'
@@ -16,34 +16,21 @@ const TEAM_TIME = 24 * HOUR
 export function createActivities(catalogue: Catalogue) {
   const reduced = catalogue.goods.filter(({ original_price }) => Number(original_price)).slice(1)
   const everyOther = (first: number) => reduced.filter((_, at) => at % 2 === first)
-  const kind = (id: number, type: string, type_text: string, title: string, texts: string[], goods: Goods[], off = 1) => ({
-    id,
-    type,
-    type_text,
-    title,
-    texts,
+  const full = `满${promotion.full}元减${promotion.discount}元`
+  const inPromotion = catalogue.goods.filter(({ promos }) => promos.length)
+  /** The last of each row is what goods cost of their price. */
+  const rows: [number, string, string, string, string, Goods[], number][] = [
+    [31, 'full_reduce', '满减', '满100减10', full, inPromotion, 1],
+    [41, 'seckill', '秒杀', '限时秒杀', '每天十点，低价开抢', everyOther(1), 0.7],
+    [42, 'groupon', '拼团', '两人成团', '两人成团，未成团自动退款', everyOther(0), 0.8],
+  ]
+  const all = rows.map(([id, type, type_text, title, text, goods, off]) => ({
+    ...{ id, type, type_text, title, texts: [text], status: 'ing', status_text: '进行中', goods, off },
     /** They begin anew every day. */
     get end_time() {
       return `${dateOf(now())} 23:59:59`
     },
-    status: 'ing',
-    status_text: '进行中',
-    goods,
-    off,
-  })
-  const full = `满${promotion.full}元减${promotion.discount}元`
-  const all = [
-    kind(
-      31,
-      'full_reduce',
-      '满减',
-      '满100减10',
-      [full],
-      catalogue.goods.filter(({ promos }) => promos.length),
-    ),
-    kind(41, 'seckill', '秒杀', '限时秒杀', ['每天十点，低价开抢'], everyOther(1), 0.7),
-    kind(42, 'groupon', '拼团', '两人成团', ['两人成团，未成团自动退款'], everyOther(0), 0.8),
-  ]
+  }))
   type Activity = (typeof all)[number]
 
   const priced = (price: string, { off }: Activity) => yuan(Math.floor(Number(price) * off * 10) / 10)
@@ -53,7 +40,7 @@ export function createActivities(catalogue: Catalogue) {
 
   return {
     all,
-    find: (id?: string | number) => all.find(activity => activity.id === Number(id)),
+    find: (id?: string | number) => withId(all, id),
     priced,
     inPoints,
     /** The same for points. */
@@ -63,16 +50,12 @@ export function createActivities(catalogue: Catalogue) {
       return { ...goods, price: [price], score, sku_prices: goods.sku_prices.map(sku => ({ ...sku, ...inPoints(sku.price) })) }
     },
     offer(goods: Goods, activity: Activity) {
-      const shown = { ...activity, goods: undefined }
-      if (activity.off === 1) return { ...goods, activity: shown, activity_type: activity.type }
-      return {
-        ...goods,
+      const reduced = activity.off < 1 && {
         original_price: goods.price[0]!,
         price: goods.price.slice(0, 1).map(price => priced(price, activity)),
         sku_prices: goods.sku_prices.map(sku => ({ ...sku, original_price: sku.price, price: priced(sku.price, activity) })),
-        activity: shown,
-        activity_type: activity.type,
       }
+      return { ...goods, ...reduced, activity: { ...activity, goods: undefined }, activity_type: activity.type }
     },
   }
 }
@@ -104,7 +87,6 @@ export function createTeams(catalogue: Catalogue, { enter, refund }: ReturnType<
   return {
     all: teams,
     isFull,
-    find: (id?: string | number) => teams.find(team => team.id === Number(id)),
     /** Takes a paid order into a team, a new one without its number. */
     join(order: Order, id: number, goods: Goods) {
       const team = teams.find(one => one.id === id && !isFull(one) && one.expires > now()) ?? open(goods)
@@ -142,7 +124,7 @@ export function activities({ catalogue, activities: book, teams }: Shop): Answer
 
   return {
     'activity.activity': ({ data }) => {
-      const activity = need(book.find(data.id), '活动不存在或已结束')
+      const activity = needId(book.all, data.id, '活动不存在或已结束')
       return ok({ ...activity, goods: undefined })
     },
     'goods.activityList': ({ data }) => {
@@ -153,16 +135,13 @@ export function activities({ catalogue, activities: book, teams }: Shop): Answer
       const activity = book.find(data.activity_id)
       return ok(activity?.goods.slice(0, 3).map(goods => book.offer(goods, activity)) ?? [])
     },
-    'activity.grouponDetail': ({ data, member }) => ok(shown(need(teams.find(data.id), '拼团不存在'), member)),
+    'activity.grouponDetail': ({ data, user }) => ok(shown(needId(teams.all, data.id, '拼团不存在'), user)),
     'activity.myGroupon': ({ me, data }) => {
       const mine = teams.all.filter(team => team.buyers.some(({ order }) => order?.me === me))
       const wanted = mine.map(team => shown(team, me)).filter(({ status }) => data.type === 'all' || data.type === status)
       return listed(wanted, data)
     },
-    'app.scoreShop.list': ({ data }) => listed(catalogue.goods.slice(0, 8).map(book.forPoints), data),
-    'app.scoreShop.ids': ({ data }) => {
-      const ids = (data.ids ?? '').split(',')
-      return ok(catalogue.goods.filter(({ id }) => ids.includes(String(id))).map(book.forPoints))
-    },
+    'app.scoreShop.list': ({ data }) => listed(catalogue.goods.slice(0, 8), data, book.forPoints),
+    'app.scoreShop.ids': ({ data }) => ok(catalogue.named(data.ids).map(book.forPoints)),
   }
 }

@@ -1,5 +1,5 @@
 import { ok, ownRecords, type Answers, type Shop } from './kit.ts'
-import { perMember } from './members.ts'
+import { perPerson } from '../world/people.ts'
 
 interface Address {
   id: number
@@ -15,7 +15,7 @@ interface Address {
 }
 
 /** Where each member has things delivered to. */
-export const createAddresses = () => perMember((): Address[] => [])
+export const createAddresses = () => perPerson((): Address[] => [])
 
 /** There is one default address at the most, and an only address is it. */
 function settle(all: Address[], changed?: Address) {
@@ -23,15 +23,9 @@ function settle(all: Address[], changed?: Address) {
   if (all.length === 1) all[0]!.is_default = true
 }
 
-export function addresses({ addresses: books }: Shop): Answers {
-  const own = ownRecords(books, '地址不存在', settle)
-  return {
-    'user.address.list': ({ me, data: { waimai } }) =>
-      ok(books(me).filter(({ type }) => waimai === undefined || Number(waimai) === Number(type === 'waimai'))),
-    'user.address.default': ({ me }) => ok(books(me).find(({ is_default }) => is_default) ?? null),
-    'user.address.detail': own.detail,
-    'user.address.create': own.create,
-    'user.address.update': own.update,
-    'user.address.delete': own.delete,
-  }
-}
+export const addresses = ({ addresses: books }: Shop): Answers => ({
+  ...ownRecords('user.address', books, '地址不存在', settle),
+  'user.address.list': ({ me, data: { waimai } }) =>
+    ok(books(me).filter(({ type }) => waimai === undefined || Number(waimai) === Number(type === 'waimai'))),
+  'user.address.default': ({ me }) => ok(books(me).find(({ is_default }) => is_default) ?? null),
+})

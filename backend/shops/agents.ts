@@ -1,9 +1,10 @@
 import { yuan } from '../kit.ts'
 import { picture } from '../outside/pictures.ts'
 import { after, delays, now } from '../world/clock.ts'
-import { listed, ok, refused, time, type Answers, type Shop } from './kit.ts'
+import { listed, ok, refused, time, withId, type Answers, type Shop } from './kit.ts'
 import type { Catalogue } from './catalogue.ts'
-import { perMember, type createMembers, type Member } from './members.ts'
+import { perPerson } from '../world/people.ts'
+import type { createMembers, Member } from './members.ts'
 import { commissionOn, shownOrder, spentOn, type Order, type OrderLine } from './orderBook.ts'
 
 interface Field {
@@ -49,24 +50,21 @@ interface Share {
   at: number
 }
 
+const timed = <T extends { at: number }>({ at, ...row }: T) => ({ ...row, create_time: time(at) })
+
 /** What each member has shared and others have opened, the newest first. */
 export function createShares({ goods }: Catalogue, members: ReturnType<typeof createMembers>) {
-  const shares = perMember((): Share[] => [])
+  const shares = perPerson((): Share[] => [])
   return {
     of: shares,
     /** Whoever is new here belongs to the team of who shared it from now on. */
     open(me: Member, { shareId, query }: OpenedShare = {}, isNew = true) {
-      const from = members.withId(Number(shareId))
+      const from = members.withId(shareId)
       if (!from || from === me) return
-      const shared = goods.find(({ id }) => id === Number(query?.id))
+      const shared = withId(goods, query?.id)
       const { avatar, nickname } = me
-      const memo = `通过您分享的${shared?.title ?? '海报'}进入商城`
-      shares(from).unshift({
-        id: shares(from).length + 1,
-        user: { avatar, nickname },
-        ext: { image: shared?.image, memo },
-        at: now(),
-      })
+      const ext = { image: shared?.image, memo: `通过您分享的${shared?.title ?? '海报'}进入商城` }
+      shares(from).unshift({ id: shares(from).length + 1, user: { avatar, nickname }, ext, at: now() })
       if (isNew && from.parent !== me) me.parent ??= from
     },
   }
@@ -75,7 +73,7 @@ export function createShares({ goods }: Catalogue, members: ReturnType<typeof cr
 /** Who sells the shop's goods for a commission: their state, team, orders and earnings. */
 export function agents({ name, catalogue, members, orders, shares }: Shop): Answers {
   /** What each has told of themselves, once they have applied. */
-  const applications = perMember((): Field[] => [])
+  const applications = perPerson((): Field[] => [])
 
   const condition = name === 'pet' ? { type: 'consume', value: 80 } : { type: 'goods', value: catalogue.goods.slice(0, 3) }
   function meetsCondition(me: Member) {
@@ -90,24 +88,17 @@ export function agents({ name, catalogue, members, orders, shares }: Shop): Answ
     return meetsCondition(me) ? INCOMPLETE : CONDITION
   }
 
-  /** Those whom somebody has brought, and those whom these have. */
-  function teamOf(me: Member) {
-    const first = members.broughtBy(me)
-    return [first, first.flatMap(members.broughtBy)] as const
-  }
+  /** Those whom somebody has brought, and then those whom these have. */
+  const teamOf = (me: Member) => [...members.broughtBy(me), ...members.broughtBy(me).flatMap(members.broughtBy)]
   /** Every line that somebody earns with. */
   const salesOf = (me: Member) =>
     orders.all.flatMap(order => {
       const level = order.agents.indexOf(me)
       if (level < 0) return []
-      return order.items.map((line, at) => ({
-        order,
-        line,
-        at,
-        level,
-        reward: rewardOf(order, line),
-        commission: commissionOn(line, level),
-      }))
+      return order.items.map((line, at) => {
+        const commission = commissionOn(line, level)
+        return { order, line, at, reward: rewardOf(order, line), commission }
+      })
     })
 
   return {
@@ -116,8 +107,9 @@ export function agents({ name, catalogue, members, orders, shares }: Shop): Answ
       if (code) return { ...refused('', code), data: code === CONDITION ? condition : null }
       const earned = (wanted: Reward) =>
         yuan(salesOf(me).reduce((sum, { reward, commission }) => sum + (reward === wanted ? commission : 0), 0))
-      const [first, second] = teamOf(me)
-      const figures = Object.entries({ 0: [me], 1: first, 2: second, all: [...first, ...second] }).map(([level, team]) => {
+      const first = members.broughtBy(me)
+      const second = first.flatMap(members.broughtBy)
+      const figures = Object.entries({ 0: [me], 1: first, 2: second, all: teamOf(me) }).map(([level, team]) => {
         const theirs = orders.all.filter(order => order.agents.includes(me) && team.includes(order.me))
         return {
           [`child_user_count_${level}`]: team.length,
@@ -148,27 +140,21 @@ export function agents({ name, catalogue, members, orders, shares }: Shop): Answ
       return ok(null, '提交成功')
     },
     'commission.goods': ({ data }) =>
-      listed(
-        catalogue.goods.map(goods => ({
-          ...goods,
-          commission: yuan(commissionOn({ goods_price: goods.price[0]!, goods_num: 1 })),
-        })),
-        data,
-      ),
+      listed(catalogue.goods, data, goods => ({
+        ...goods,
+        commission: yuan(commissionOn({ goods_price: goods.price[0]!, goods_num: 1 })),
+      })),
     'commission.order': ({ me, data: { type, ...page } }) => {
       const wanted = salesOf(me).filter(({ reward }) => type === 'all' || type === reward)
-      return listed(
-        wanted.map(({ order, line, at, reward, commission }) => ({
-          id: order.id * 10 + at,
-          order: { order_sn: order.order_sn },
-          order_item: { ...line, aftersale: undefined, status_text: shownOrder(order).status_text },
-          buyer: { avatar: order.me.avatar, nickname: order.me.nickname },
-          create_time: time(order.since.unpaid),
-          rewards: [{ commission: yuan(commission) }],
-          commission_order_status_text: texts[reward],
-        })),
-        page,
-      )
+      return listed(wanted, page, ({ order, line, at, reward, commission }) => ({
+        id: order.id * 10 + at,
+        order: { order_sn: order.order_sn },
+        order_item: { ...line, aftersale: undefined, status_text: shownOrder(order).status_text },
+        buyer: { avatar: order.me.avatar, nickname: order.me.nickname },
+        create_time: time(order.since.unpaid),
+        rewards: [{ commission: yuan(commission) }],
+        commission_order_status_text: texts[reward],
+      }))
     },
     'commission.log': ({ me, data }) => {
       const sold = salesOf(me).map(({ order, at, reward, commission }) => ({
@@ -178,43 +164,31 @@ export function agents({ name, catalogue, members, orders, shares }: Shop): Answ
         oper: { avatar: order.me.avatar },
         remark: `${order.me.nickname}下单，佣金 ${yuan(commission)} 元${texts[reward]}`,
       }))
-      const came = teamOf(me)
-        .flat()
-        .map(({ id, joined, nickname }) => ({
-          id: `user-${id}`,
-          at: joined,
-          oper_type: 'system',
-          oper: null,
-          remark: `恭喜您新增团队成员${nickname}`,
-        }))
-      const rows = [...sold, ...came].sort((a, b) => b.at - a.at)
+      const came = teamOf(me).map(({ id, joined, nickname }) => ({
+        id: `user-${id}`,
+        at: joined,
+        oper_type: 'system',
+        remark: `恭喜您新增团队成员${nickname}`,
+      }))
       return listed(
-        rows.map(({ at, ...row }) => ({ ...row, create_time: time(at) })),
+        [...sold, ...came].sort((a, b) => b.at - a.at),
         data,
+        timed,
       )
     },
     'commission.team': ({ me, data }) =>
-      listed(
-        teamOf(me)
-          .flat()
-          .map(one => ({
-            id: one.id,
-            nickname: one.nickname,
-            avatar: one.avatar,
-            create_time: time(one.joined),
-            agent: one.isAgent ? { child_user_count_1: members.broughtBy(one).length, level_info: silver } : null,
-          })),
-        data,
-      ),
+      listed(teamOf(me), data, one => ({
+        id: one.id,
+        nickname: one.nickname,
+        avatar: one.avatar,
+        create_time: time(one.joined),
+        agent: one.isAgent ? { child_user_count_1: members.broughtBy(one).length, level_info: silver } : null,
+      })),
 
     'user.share.add': ({ me, data }) => {
       shares.open(me, data as unknown as OpenedShare, !orders.of(me).length)
       return ok()
     },
-    'user.share.list': ({ me, data }) =>
-      listed(
-        shares.of(me).map(({ at, ...share }) => ({ ...share, create_time: time(at) })),
-        data,
-      ),
+    'user.share.list': ({ me, data }) => listed(shares.of(me), data, timed),
   }
 }

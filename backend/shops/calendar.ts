@@ -3,7 +3,7 @@ import { dateOf } from '../kit.ts'
 import { daysAgo } from '../world/clock.ts'
 import { enter, held } from '../world/ledger.ts'
 import { ok, refused, type Answers } from './kit.ts'
-import { perMember } from './members.ts'
+import { perPerson } from '../world/people.ts'
 
 const rules = {
   everyday: 10,
@@ -22,7 +22,7 @@ const rules = {
 
 /** Points for those who come every day. */
 export function calendar(): Answers {
-  const signed = perMember(() => new Set<string>())
+  const signed = perPerson(() => new Set<string>())
   const daysBack = (days: number) => dateOf(daysAgo(days))
 
   function streak(days: Set<string>) {

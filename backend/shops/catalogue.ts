@@ -1,7 +1,7 @@
-import { yuan } from '../kit.ts'
+import { need, yuan } from '../kit.ts'
 import { picture, type PictureKind } from '../outside/pictures.ts'
-import type { ShopName } from './kit.ts'
-import { createSkus, type Choices } from './skus.ts'
+import { waysOf, type Choices } from '../world/goodsSeeds.ts'
+import { withId, type ShopName } from './kit.ts'
 
 /** Name, line under it, lowest price, price before, units sold, what there is to choose. */
 type Row = [string, string, number, number, number, Choices?]
@@ -99,6 +99,59 @@ const sorts = {
   用品: ['猫砂', '饮水机', '背带'],
 }
 
+/** What there is to choose of a goods, and a price record for each way to choose. */
+function createSkus(goods_id: number, [title, , price, original, sales, choices = {}]: Row, kind: PictureKind) {
+  const skus = Object.entries(choices).map(([name, options], at) => {
+    const id = goods_id * 10 + at
+    return { id, name, children: Object.entries(options).map(([name, more], place) => ({ id: id * 10 + place, name, more })) }
+  })
+  const sku_prices = waysOf(skus.map(({ children }) => children)).map((way, at) => {
+    const more = way.reduce((sum, option) => sum + option.more, 0)
+    // One of several colours and sizes is always gone. So is what nobody has bought: there has to be one such goods.
+    const isGone = !sales || (way.length > 1 && at === 3)
+    return {
+      id: goods_id * 100 + at,
+      goods_id,
+      goods_sku_ids: way.map(({ id }) => id).join(','),
+      goods_sku_text: way.map(({ name }) => name),
+      price: yuan(price + more),
+      original_price: original ? yuan(original + more) : null,
+      stock: isGone ? 0 : 80 - at * 7,
+      image: skus[0]?.name === '颜色' ? picture(way[0]!.name, kind) : pictureOf(goods_id, title, kind),
+    }
+  })
+  return { skus, sku_prices }
+}
+
+/** Cards of several heights show whether a page fits them together. */
+const pictureOf = (id: number, title: string, kind: PictureKind) => picture(title, kind, id % 3 === 2 ? '400x480' : '400x400')
+
+function createGoods(id: number, category_id: number, row: Row, kind: PictureKind) {
+  const [title, subtitle, , original, sales] = row
+  const image = pictureOf(id, title, kind)
+  const { skus, sku_prices } = createSkus(id, row, kind)
+  const prices = sku_prices.map(sku => Number(sku.price))
+  return {
+    id,
+    category_id,
+    title,
+    subtitle,
+    image,
+    images: [image, picture('细节', kind), picture('包装', 'scene')],
+    price: [...new Set([Math.min(...prices), Math.max(...prices)])].map(yuan),
+    original_price: yuan(original),
+    sales,
+    sales_show_type: 'exact',
+    show_sales: sales,
+    stock: sku_prices.reduce((sum, { stock }) => sum + stock, 0),
+    stock_show_type: 'exact',
+    promos: id % 4 === 2 ? [{ id: 31, title: '满100减10', type_text: '满减', texts: ['满100元减10元'] }] : [],
+    skus,
+    sku_prices,
+  }
+}
+export type Goods = ReturnType<typeof createGoods>
+
 /** The goods of a shop and their categories: lists, carts and orders all show these records. */
 export function createCatalogue(shop: ShopName) {
   const { kind, goods: rows } = seeds[shop]
@@ -109,35 +162,19 @@ export function createCatalogue(shop: ShopName) {
       .map((sort, place) => ({ id: id * 10 + place, name: sort, image: picture(sort, kind), children: [] }))
     return { id, name, image: picture(name, kind, '500x200'), children }
   })
-  const goods = Object.values(rows).flatMap((list, at) => list.map(row => [categories[at]!.id, ...row] as const))
+  let last = 100
+  const goods = categories.flatMap(({ id, name }) => rows[name]!.map(row => createGoods(++last, id, row, kind)))
   return {
     categories,
-    goods: goods.map(([category_id, title, subtitle, price, original, sales, choices = {}], at) => {
-      const id = 101 + at
-      const image = picture(title, kind, at % 3 ? '400x400' : '400x480')
-      const { skus, sku_prices } = createSkus({ id, price, original, sales, image, kind }, choices)
-      const prices = sku_prices.map(sku => Number(sku.price)).sort((low, high) => low - high)
-      return {
-        id,
-        category_id,
-        title,
-        subtitle,
-        image,
-        images: [image, picture('细节', kind), picture('包装', 'scene')],
-        price: [...new Set([prices[0]!, prices.at(-1)!])].map(yuan),
-        original_price: yuan(original),
-        sales,
-        sales_show_type: 'exact',
-        show_sales: sales,
-        stock: sku_prices.reduce((sum, { stock }) => sum + stock, 0),
-        stock_show_type: 'exact',
-        promos: at % 4 === 1 ? [{ id: 31, title: '满100减10', type_text: '满减', texts: ['满100元减10元'] }] : [],
-        skus,
-        sku_prices,
-      }
-    }),
+    goods,
+    /** Those whose ids are joined by ",". */
+    named: (ids = '') => goods.filter(({ id }) => ids.split(',').includes(String(id))),
+    /** What a line of a cart or an order is about. */
+    chosen(line: { goods_id?: string | number; goods_sku_price_id?: string | number }) {
+      const found = need(withId(goods, line.goods_id), '商品不存在或已下架')
+      return { goods: found, sku: need(withId(found.sku_prices, line.goods_sku_price_id), '商品不存在或已下架') }
+    },
   }
 }
 
 export type Catalogue = ReturnType<typeof createCatalogue>
-export type Goods = Catalogue['goods'][number]

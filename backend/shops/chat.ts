@@ -1,9 +1,9 @@
 import { paged } from '../kit.ts'
 import { picture } from '../outside/pictures.ts'
-import type { Catalogue } from './catalogue.ts'
 import { now } from '../world/clock.ts'
-import { ok, refused, type Answers, type ShopName } from './kit.ts'
-import { perMember, type createMembers, type Member } from './members.ts'
+import { ok, refused, type Answers, type Shop, type ShopName } from './kit.ts'
+import { perPerson } from '../world/people.ts'
+import type { Member } from './members.ts'
 
 interface Line {
   id: number
@@ -107,11 +107,11 @@ class Conversation {
 }
 
 /** The customer service of one shop, for whatever carries its events. */
-export function createChat(name: ShopName, members: ReturnType<typeof createMembers>, { goods }: Catalogue) {
-  const conversationOf = perMember(me => {
+export function createChat({ name, members, catalogue }: Shop) {
+  const conversationOf = perPerson((me: Member) => {
     const conversation = new Conversation(me)
     if (me !== members.regular) return conversation
-    const { id, title, image, price, stock } = goods[0]!
+    const { id, title, image, price, stock } = catalogue.goods[0]!
     conversation.add('customer', 'text', `你好，${title}还有货吗？`, 3 * DAY)
     conversation.add('customer', 'goods', { id, title, image, price, stock }, 3 * DAY - 20)
     conversation.add('customer_service', 'text', '有的，今天下单今天发出[微笑]', 3 * DAY - 75)

@@ -1,7 +1,8 @@
 import type { Catalogue } from './catalogue.ts'
 import { daysAgo } from '../world/clock.ts'
-import { listed, need, ok, refused, time, type Answers, type Shop } from './kit.ts'
-import { perMember, type Member } from './members.ts'
+import { listed, needId, ok, refused, time, withId, type Answers, type Shop } from './kit.ts'
+import { perPerson } from '../world/people.ts'
+import type { Member } from './members.ts'
 
 /** Value, name, how many are left, what an order has to cost; a value below 10 is a rate. */
 const seeds: [number, string, number, number][] = [
@@ -13,7 +14,7 @@ const seeds: [number, string, number, number][] = [
 
 /** The coupons of a shop, and whether those that a member has taken are still to be used. */
 export const createCoupons = (catalogue: Catalogue) => ({
-  taken: perMember(() => new Map<number, 'can_use' | 'used'>()),
+  taken: perPerson(() => new Map<number, 'can_use' | 'used'>()),
   all: seeds.map(([value, amount_text, stock, enough], at) => {
     const isRate = value < 10 && !Number.isInteger(value)
     return {
@@ -40,40 +41,26 @@ export const createCoupons = (catalogue: Catalogue) => ({
 const words = { can_use: '已领取', used: '已使用', can_get: '立即领取', get_over: '已领完' }
 
 export function coupons({ coupons: { all, taken } }: Shop): Answers {
-  const shown = (coupon: (typeof all)[number], member?: Member) => {
-    const get_status = (member && taken(member).get(coupon.id)) ?? (coupon.stock ? 'can_get' : 'get_over')
+  const shown = (coupon: (typeof all)[number], user?: Member) => {
+    const get_status = (user && taken(user).get(coupon.id)) ?? (coupon.stock ? 'can_get' : 'get_over')
     return { ...coupon, get_status, get_status_text: words[get_status] }
   }
 
   return {
-    'coupon.list': ({ data, member }) => {
+    'coupon.list': ({ data, user }) => {
       const ids = data.ids?.split(',').map(Number)
-      return listed(
-        all.filter(({ id }) => !ids || ids.includes(id)).map(coupon => shown(coupon, member)),
-        data,
-      )
+      const wanted = all.filter(({ id }) => !ids || ids.includes(id))
+      return listed(wanted, data, coupon => shown(coupon, user))
     },
     'coupon.userCoupon': ({ data, me }) => {
       const state = { geted: 'can_use', used: 'used' }[data.type!]
       const mine = all.filter(({ id }) => state && taken(me).get(id) === state)
-      return listed(
-        mine.map(coupon => ({ ...shown(coupon, me), user_coupon_id: coupon.id })),
-        data,
-      )
+      return listed(mine, data, coupon => ({ ...shown(coupon, me), user_coupon_id: coupon.id }))
     },
-    'coupon.listByGoods': ({ member }) => ok(all.map(coupon => shown(coupon, member))),
-    'coupon.detail': ({ data, member }) =>
-      ok(
-        shown(
-          need(
-            all.find(({ id }) => id === Number(data.id)),
-            '优惠券不存在',
-          ),
-          member,
-        ),
-      ),
+    'coupon.listByGoods': ({ user }) => ok(all.map(coupon => shown(coupon, user))),
+    'coupon.detail': ({ data, user }) => ok(shown(needId(all, data.id, '优惠券不存在'), user)),
     'coupon.get': ({ data, me }) => {
-      const coupon = all.find(({ id }) => id === Number(data.id))
+      const coupon = withId(all, data.id)
       if (!coupon?.stock) return refused('优惠券已领完')
       if (taken(me).has(coupon.id)) return refused('您已经领取过了')
       taken(me).set(coupon.id, 'can_use')

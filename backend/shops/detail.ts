@@ -1,8 +1,10 @@
+import type { Call } from '../kit.ts'
 import { picture } from '../outside/pictures.ts'
 import type { Goods } from './catalogue.ts'
 import { daysAgo } from '../world/clock.ts'
-import { listed, need, ok, refused, time, type Answers, type Shop, type ShopName } from './kit.ts'
-import { perMember } from './members.ts'
+import { listed, needId, ok, refused, time, type Answers, type Shop, type ShopName } from './kit.ts'
+import { perPerson } from '../world/people.ts'
+import type { Member } from './members.ts'
 
 /** What a shop promises, and what buyers say of its goods. */
 const words: Record<ShopName, { service: [string, string, string][]; params: [string, string][]; comments: string[] }> = {
@@ -69,12 +71,14 @@ interface Comment {
   reply_content: string
 }
 
+type Said = Pick<Comment, 'level' | 'content' | 'images'> & { item_id: number }
+
 /** The page of one goods: what lists don't tell of it, its comments and who has marked it. */
 export function detail({ name, catalogue, activities, orders }: Shop): Answers {
   const { service, params, comments } = words[name]
-  const favourites = perMember(() => new Set<number>())
   /** The newest last. */
-  const viewed = perMember(() => new Set<Goods>())
+  const favourites = perPerson(() => new Set<Goods>())
+  const viewed = perPerson(() => new Set<Goods>())
 
   const content = ({ title, subtitle, image }: Goods) =>
     `<p>${title}，${subtitle}。</p><img src="${image}"><p>${service.map(([, promise]) => promise).join('，')}，请放心选购。</p>` +
@@ -117,14 +121,18 @@ export function detail({ name, catalogue, activities, orders }: Shop): Answers {
     })),
   ]
 
-  const find = (id?: string) => catalogue.goods.find(goods => goods.id === Number(id))
+  const goodsOf = ({ data }: Call<Member>) => needId(catalogue.goods, data.id, '商品不存在或已下架')
+  /** The newest first. */
+  const marked = (marks: Set<Goods>, data: Call['data']) =>
+    listed([...marks].reverse(), data, goods => ({ id: goods.id, goods_id: goods.id, goods }))
 
   return {
-    'goods.detail': ({ data, member }) => {
-      const goods = need(find(data.id), '商品不存在或已下架')
-      if (member) {
-        viewed(member).delete(goods)
-        viewed(member).add(goods)
+    'goods.detail': call => {
+      const { data, user } = call
+      const goods = goodsOf(call)
+      if (user) {
+        viewed(user).delete(goods)
+        viewed(user).add(goods)
       }
       const activity = activities.find(data.activity_id)
       return ok({
@@ -133,25 +141,19 @@ export function detail({ name, catalogue, activities, orders }: Shop): Answers {
         activities: activities.all
           .filter(({ off, goods: offered }) => !activity && off < 1 && offered.includes(goods))
           .map(({ id, type, type_text }) => ({ id, type, type_text })),
-        favorite: Number(!!member && favourites(member).has(goods.id)),
+        favorite: Number(!!user && favourites(user).has(goods)),
       })
     },
-    'app.scoreShop.detail': ({ data }) => {
-      const goods = need(find(data.id), '商品不存在或已下架')
-      return ok({ ...activities.forPoints(goods), ...described(goods) })
+    'app.scoreShop.detail': call => ok({ ...activities.forPoints(goodsOf(call)), ...described(goodsOf(call)) }),
+    'goods.comment': call => {
+      const wanted = commentsOf(goodsOf(call)).filter(comment => isOf(call.data.type, comment))
+      return listed(wanted, call.data)
     },
-    'goods.comment': ({ data }) =>
-      listed(
-        commentsOf(need(find(data.id), '商品不存在或已下架')).filter(comment => isOf(data.type, comment)),
-        data,
-      ),
     'goods.getType': () => ok(types),
     'order.comment': ({ me, data }) => {
       const order = orders.find(me, data.id)
       if (order?.state !== 'nocomment') return refused('订单状态已变化，请刷新后重试')
-      for (const { item_id, ...said } of data.comments as unknown as (Pick<Comment, 'level' | 'content' | 'images'> & {
-        item_id: number
-      })[]) {
+      for (const { item_id, ...said } of data.comments as unknown as Said[]) {
         written.unshift({
           ...said,
           id: 10_000 + written.length,
@@ -165,29 +167,20 @@ export function detail({ name, catalogue, activities, orders }: Shop): Answers {
       orders.enter(order, 'completed')
       return ok(null, '评价成功')
     },
-    'user.view.list': ({ me, data }) =>
-      listed(
-        [...viewed(me)].reverse().map(goods => ({ id: goods.id, goods_id: goods.id, goods })),
-        data,
-      ),
+    'user.view.list': ({ me, data }) => marked(viewed(me), data),
     'user.view.delete': ({ me, data }) => {
-      for (const id of (data.goods_id ?? '').split(',')) viewed(me).delete(find(id)!)
+      for (const goods of catalogue.named(data.goods_id)) viewed(me).delete(goods)
       return ok(null, '删除成功')
     },
-    'user.favorite.list': ({ me, data }) =>
-      listed(
-        [...favourites(me)].reverse().map(id => ({ id, goods_id: id, goods: find(String(id)) })),
-        data,
-      ),
+    'user.favorite.list': ({ me, data }) => marked(favourites(me), data),
     'user.favorite.cancel': ({ me, data }) => {
-      for (const id of (data.goods_id ?? '').split(',')) favourites(me).delete(Number(id))
+      for (const goods of catalogue.named(data.goods_id)) favourites(me).delete(goods)
       return ok(null, '已取消收藏')
     },
     'user.favorite.do': ({ me, data }) => {
-      const marked = favourites(me)
-      const id = Number(data.goods_id)
-      if (marked.delete(id)) return ok(null, '已取消收藏')
-      marked.add(id)
+      const goods = needId(catalogue.goods, data.goods_id, '商品不存在或已下架')
+      if (favourites(me).delete(goods)) return ok(null, '已取消收藏')
+      favourites(me).add(goods)
       return ok(null, '收藏成功')
     },
   }

@@ -9,9 +9,6 @@ const orders: Record<string, (goods: Goods) => number> = {
 }
 
 export function goods({ catalogue }: Shop): Answers {
-  const all = catalogue.goods
-  const chosen = (ids = '') => all.filter(({ id }) => ids.split(',').includes(String(id)))
-
   /** Nothing for a category that the shop doesn't have. */
   function isOf(category_id?: string) {
     const id = Number(category_id)
@@ -23,11 +20,13 @@ export function goods({ catalogue }: Shop): Answers {
   return {
     'goods.list': ({ data }) => {
       const { category_id, keyword = '', sort = '', order } = data
-      const found = all.filter(one => (isOf(category_id)?.(one) ?? true) && (one.title + one.subtitle).includes(keyword))
+      const found = catalogue.goods.filter(
+        one => (isOf(category_id)?.(one) ?? true) && (one.title + one.subtitle).includes(keyword),
+      )
       const by = orders[sort]
       if (by) found.sort((a, b) => (order === 'asc' ? by(a) - by(b) : by(b) - by(a)))
       return listed(found, data)
     },
-    'goods.ids': ({ data }) => ok(chosen(data.ids)),
+    'goods.ids': ({ data }) => ok(catalogue.named(data.ids)),
   }
 }

@@ -1,6 +1,7 @@
 import { now } from '../world/clock.ts'
+import { withId } from './kit.ts'
 import type { Holder } from '../world/ledger.ts'
-import { perPerson, seeded, type People, type Person } from '../world/people.ts'
+import { seeded, type People, type Person } from '../world/people.ts'
 import { picture } from '../outside/pictures.ts'
 
 /** A person as a shop knows them. What they have there is what their wallet's entries come to. */
@@ -55,7 +56,7 @@ export function createMembers(shop: string, people: People) {
     /** Has long been a customer; everybody else begins with nothing. */
     regular: regular!,
     of: (person: Person) => members.find(({ id }) => id === person.user_id) ?? withAccount(person.mobile) ?? welcome(person),
-    withId: (wanted: number) => members.find(({ id }) => id === wanted),
+    withId: (id?: string) => withId(members, id),
     withToken: (token = '') => members.find(member => member.token === token),
     withChatToken: (token = '') => members.find(member => member.chatToken === token),
     /** By phone number or user name. */
@@ -65,6 +66,3 @@ export function createMembers(shop: string, people: People) {
     join: (member: { nickname: string; mobile?: string; password?: string }) => add({ id: OWN + members.length, ...member }),
   }
 }
-
-/** Something that an area keeps for each member, such as a list of addresses. */
-export const perMember = <T>(create: (member: Member) => T) => perPerson(create)

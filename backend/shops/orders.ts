@@ -1,6 +1,6 @@
-import { need, yuan } from '../kit.ts'
+import { need, yuan, type Call } from '../kit.ts'
 import { enter, held } from '../world/ledger.ts'
-import { listed, ok, refused, type Answers, type Shop } from './kit.ts'
+import { listed, needId, ok, refused, withId, type Answers, type Shop } from './kit.ts'
 import type { Member } from './members.ts'
 import { shownOrder, type Order } from './orderBook.ts'
 import { createPricing, promotion, type Line, type Request } from './pricing.ts'
@@ -33,7 +33,7 @@ export function orders(shop: Shop): Answers {
   /** Does what a button of the order offers, if it still does. */
   const doing =
     (button: string, act: (order: Order) => void) =>
-    ({ me, data }: { me: Member; data: Record<string, string> }) => {
+    ({ me, data }: Call<Member>) => {
       const order = book.find(me, data.id)
       if (!order || !shownOrder(order).btns.includes(button)) return refused('订单状态已变化，请刷新后重试')
       act(order)
@@ -42,11 +42,18 @@ export function orders(shop: Shop): Answers {
 
   return {
     'order.calc': ({ me, data }) => {
-      const priced = price(me, data as unknown as Request)
-      if (!priced.lines.length) return refused('商品不存在或已下架')
-      const { goods_amount, score_amount, dispatch_amount, promo, off, inPromotion } = priced
+      const { lines, goods_amount, score_amount, dispatch_amount, promo, off, inPromotion } = price(
+        me,
+        data as unknown as Request,
+      )
+      const info = {
+        activity_type: 'full_reduce',
+        goods_ids: inPromotion.map(({ goods }) => goods.id),
+        discount_rule: promotion,
+        promo_discount_money: yuan(promo),
+      }
       return ok({
-        goods_list: priced.lines.map(({ goods, sku, goods_num, price }) => ({
+        goods_list: lines.map(({ goods, sku, goods_num, price }) => ({
           goods_id: goods.id,
           goods_num,
           goods: { title: goods.title, image: goods.image },
@@ -58,16 +65,7 @@ export function orders(shop: Shop): Answers {
         dispatch_amount: yuan(dispatch_amount),
         coupon_discount_fee: yuan(off),
         promo_discount_fee: yuan(promo),
-        promo_infos: promo
-          ? [
-              {
-                activity_type: 'full_reduce',
-                goods_ids: inPromotion.map(({ goods }) => goods.id),
-                discount_rule: promotion,
-                promo_discount_money: yuan(promo),
-              },
-            ]
-          : [],
+        promo_infos: promo ? [info] : [],
         score_amount,
         pay_fee: yuan(goods_amount + dispatch_amount - promo - off),
       })
@@ -82,9 +80,7 @@ export function orders(shop: Shop): Answers {
     'order.create': ({ me, data }) => {
       const request = data as unknown as Request
       const { lines, goods_amount, score_amount, dispatch_amount, promo, off, coupon } = price(me, request)
-      const address = addresses(me).find(({ id }) => id === Number(request.address_id))
-      if (!lines.length) return refused('商品不存在或已下架')
-      if (!address) return refused('请选择收货地址')
+      const address = needId(addresses(me), request.address_id, '请选择收货地址')
       if (lines.some(({ sku, goods_num }) => !(goods_num > 0 && goods_num <= sku.stock))) return refused('库存不足')
       if (score_amount > held(me, 'points')) return refused('积分不足')
 
@@ -111,7 +107,7 @@ export function orders(shop: Shop): Answers {
         whenPaid:
           request.groupon_id === undefined ? undefined : paid => teams.join(paid, Number(request.groupon_id), lines[0]!.goods),
       })
-      const title = titles(me).find(({ id }) => id === Number(request.invoice_id))
+      const title = withId(titles(me), request.invoice_id)
       if (title) order.invoice = { id: order.id, title: { ...title } }
       if (score_amount && !order.pay_fee) book.pay(order, 'score')
       return ok({ order_sn: order.order_sn })
@@ -122,7 +118,7 @@ export function orders(shop: Shop): Answers {
         .filter(order => !type || type.split(',').includes(order.type))
         .filter(({ state }) => !status_code || status_code.split(',').includes(state))
         .filter(({ items }) => items.some(({ goods_title }) => goods_title.includes(keyword)))
-      return listed(found.map(shownOrder), page)
+      return listed(found, page, shownOrder)
     },
     'order.detail': ({ me, data }) => ok(shownOrder(need(book.find(me, data.id), '订单不存在'))),
     'order.cancel': doing('cancel', order => book.enter(order, 'cancel')),

@@ -3,7 +3,8 @@ import { picture } from '../outside/pictures.ts'
 import { at, daysAgo, settle } from '../world/clock.ts'
 import { cents, enter, held, type Entry } from '../world/ledger.ts'
 import { seeded } from '../world/people.ts'
-import type { Answers, Shop, ShopCall } from './kit.ts'
+import type { Call } from '../kit.ts'
+import type { Answers, Shop } from './kit.ts'
 import type { Member } from './members.ts'
 
 /** What the regular customer has with each shop today. */
@@ -34,7 +35,7 @@ export function playPast({ name, catalogue, members, orders }: Shop, answers: An
   const { regular } = members
   const { nickname, mobile } = regular
   const on = (daysBack: number, act: () => void) => at(daysAgo(daysBack), act)
-  const ask = (me: Member, route: RouteName, data: object = {}) => answers[route]!({ me, member: me, data } as ShopCall)
+  const ask = (me: Member, route: RouteName, data: object = {}) => answers[route]!({ me, user: me, data } as Call<Member>)
   const lastOf = (me: Member) => orders.of(me)[0]!
 
   function order(me: Member, place: number, invoice_id?: number) {

@@ -1,5 +1,5 @@
 import type { Goods } from './catalogue.ts'
-import type { Shop, ShopName } from './kit.ts'
+import { need, type Shop, type ShopName } from './kit.ts'
 import type { Member } from './members.ts'
 
 /** What is to be bought. The shop's pages send more than is read here. */
@@ -50,10 +50,9 @@ export function createPricing({ name, catalogue, coupons, activities }: Shop) {
   }
 
   const linesOf = (request: Request) =>
-    request.goods_list.flatMap((line): Line[] => {
-      const goods = catalogue.goods.find(({ id }) => id === Number(line.goods_id))
-      const sku = goods?.sku_prices.find(({ id }) => id === Number(line.goods_sku_price_id))
-      return goods && sku ? [{ goods, sku, goods_num: Number(line.goods_num), ...costOf(sku.price, request) }] : []
+    need(request.goods_list.length && request.goods_list, '商品不存在或已下架').map((line): Line => {
+      const { goods, sku } = catalogue.chosen(line)
+      return { goods, sku, goods_num: Number(line.goods_num), ...costOf(sku.price, request) }
     })
 
   /** The member's unused coupons, each with why it doesn't hold for these goods. */

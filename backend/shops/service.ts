@@ -1,8 +1,8 @@
 import { need, stampOf, yuan } from '../kit.ts'
 import { picture } from '../outside/pictures.ts'
 import { after, delays, now } from '../world/clock.ts'
-import { listed, ok, ownRecords, refused, time, type Answers, type Shop } from './kit.ts'
-import { perMember, type Member } from './members.ts'
+import { listed, needId, ok, ownRecords, refused, time, withId, type Answers, type Shop } from './kit.ts'
+import { perPerson } from '../world/people.ts'
 import { shownOrder, type Order, type OrderLine } from './orderBook.ts'
 
 interface Case {
@@ -36,7 +36,7 @@ const stations = [
 /** What follows an order: parcels, delivered words, after-sale cases and invoices. */
 export function service({ name, orders }: Shop): Answers {
   /** The newest first. */
-  const cases = perMember((): Case[] => [])
+  const cases = perPerson((): Case[] => [])
   let claims = 0
 
   const write = (one: Case, log_type_text: string, content = '', images: string[] = []) =>
@@ -54,6 +54,7 @@ export function service({ name, orders }: Shop): Answers {
   const shown = ({ id, line, status, type, reason, content, created, logs }: Case) => {
     const [text, desc] = states[status]!
     return {
+      ...{ ...line, aftersale: undefined, refund: undefined },
       id,
       aftersale_sn: `A${stampOf(created)}${id}`,
       aftersale_status: status,
@@ -63,19 +64,12 @@ export function service({ name, orders }: Shop): Answers {
       reason,
       content,
       refund_fee: yuan((status === 2 && line.refund) || 0),
-      goods_title: line.goods_title,
-      goods_image: line.goods_image,
-      goods_price: line.goods_price,
-      goods_sku_text: line.goods_sku_text,
-      goods_num: line.goods_num,
       create_time: time(created),
       update_time: logs[0]!.create_time,
       btns: status === 0 ? ['cancel'] : status === -2 ? ['delete'] : [],
       logs,
     }
   }
-  const caseOf = (me: Member, id?: string) => cases(me).find(one => one.id === Number(id))
-
   function parcel(order: Order, sent: number) {
     const logs = stations
       .map(([status, status_text, content], at) => ({ status, status_text, content, at: sent + at * delays.handling }))
@@ -102,7 +96,7 @@ export function service({ name, orders }: Shop): Answers {
     },
     'order.itemDetail': ({ me, data }) => {
       const order = orders.find(me, data.id)
-      const item = order && shownOrder(order).items.find(({ id }) => id === Number(data.item_id))
+      const item = order && withId(shownOrder(order).items, data.item_id)
       if (!item?.dispatch_status) return refused('商品还没有发货')
       const dispatch_content = [
         { title: '券码', content: `8263 5512 ${String(item.id).padStart(4, '0')}` },
@@ -127,23 +121,20 @@ export function service({ name, orders }: Shop): Answers {
       after(delays.handling, () => answer(one, order!))
       return ok(null, '申请成功')
     },
-    'order.aftersale.list': ({ me, data }) =>
-      listed(
-        cases(me)
-          .filter(({ status }) => data.type === 'all' || states[status]![2] === data.type)
-          .map(shown),
-        data,
-      ),
-    'order.aftersale.detail': ({ me, data }) => ok(shown(need(caseOf(me, data.id), '售后单不存在'))),
+    'order.aftersale.list': ({ me, data }) => {
+      const wanted = cases(me).filter(({ status }) => data.type === 'all' || states[status]![2] === data.type)
+      return listed(wanted, data, shown)
+    },
+    'order.aftersale.detail': ({ me, data }) => ok(shown(needId(cases(me), data.id, '售后单不存在'))),
     'order.aftersale.cancel': ({ me, data }) => {
-      const one = caseOf(me, data.id)
+      const one = withId(cases(me), data.id)
       if (one?.status !== 0) return refused('申请已在处理，不能取消')
       one.status = -2
       write(one, '买家取消申请')
       return ok(null, '已取消')
     },
     'order.aftersale.delete': ({ me, data }) => {
-      const one = need(caseOf(me, data.id), '售后单不存在')
+      const one = needId(cases(me), data.id, '售后单不存在')
       cases(me).splice(cases(me).indexOf(one), 1)
       return ok(null, '删除成功')
     },
@@ -182,15 +173,9 @@ export interface InvoiceTitle {
 }
 
 /** Whom each member has invoices made out to. */
-export const createTitles = () => perMember((): InvoiceTitle[] => [])
+export const createTitles = () => perPerson((): InvoiceTitle[] => [])
 
-export function titles({ titles: books }: Shop): Answers {
-  const own = ownRecords(books, '发票抬头不存在')
-  return {
-    'user.invoice.list': ({ me }) => ok(books(me)),
-    'user.invoice.detail': own.detail,
-    'user.invoice.create': own.create,
-    'user.invoice.update': own.update,
-    'user.invoice.delete': own.delete,
-  }
-}
+export const titles = ({ titles: books }: Shop): Answers => ({
+  ...ownRecords('user.invoice', books, '发票抬头不存在'),
+  'user.invoice.list': ({ me }) => ok(books(me)),
+})

@@ -37,11 +37,11 @@ export const user = ({ members, orders, coupons, shares }: Shop): Answers => ({
     shares.open(member, data.shareInfo as OpenedShare)
     return signIn(context, member)
   },
-  'user.resetPassword': ({ data, member, context }) => {
+  'user.resetPassword': ({ data, user, context }) => {
     const owner = members.withAccount(data.mobile)
     const fault = faultIn(data)
     if (fault || !owner) return refused(fault ?? '该手机号尚未注册')
-    if (member && member !== owner) return refused('请使用本账号绑定的手机号')
+    if (user && user !== owner) return refused('请使用本账号绑定的手机号')
     if (!isPassword(data.password)) return refused('密码至少6位')
     owner.password = data.password!
     return signIn(context, owner)
@@ -85,16 +85,12 @@ export const user = ({ members, orders, coupons, shares }: Shop): Answers => ({
     })
   },
   'user.numData': ({ me }) => {
-    const count = (state: string) => orders.of(me).filter(order => order.state === state).length
-    const aftersale = orders
-      .of(me)
-      .flatMap(({ items }) => items)
-      .filter(line => line.aftersale?.status === 0).length
+    const mine = orders.of(me)
     const order_num = {
-      unpaid: count('unpaid'),
-      noget: orders.of(me).filter(isToCome).length,
-      nocomment: count('nocomment'),
-      aftersale,
+      unpaid: mine.filter(({ state }) => state === 'unpaid').length,
+      noget: mine.filter(isToCome).length,
+      nocomment: mine.filter(({ state }) => state === 'nocomment').length,
+      aftersale: mine.flatMap(({ items }) => items).filter(line => line.aftersale?.status === 0).length,
     }
     const coupons_num = [...coupons.taken(me).values()].filter(state => state === 'can_use').length
     return ok({ user_id: me.id, coupons_num, order_num })

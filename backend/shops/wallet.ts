@@ -1,8 +1,8 @@
-import { need, stampOf, yuan } from '../kit.ts'
+import { need, needOne, paged, stampOf, yuan } from '../kit.ts'
 import { delays, now } from '../world/clock.ts'
 import { enter, entriesOf, held, sumOf, type Account } from '../world/ledger.ts'
 import { listed, ok, refused, time, type Answers, type Shop } from './kit.ts'
-import { perMember } from './members.ts'
+import { perPerson } from '../world/people.ts'
 import { shownOrder, type Order } from './orderBook.ts'
 
 /** The accounts of the ledger by what the shops call them. */
@@ -13,7 +13,7 @@ const rules = {
   max_amount: 500,
   max_num: 3,
   num_unit: 'day',
-  charge_rate: 0.006,
+  /** In percent. */
   charge_rate_format: 0.6,
   auto_arrival: false,
   methods: ['wechat', 'alipay', 'bank'],
@@ -23,22 +23,20 @@ const rechargeRules = {
   status: 1,
   custom_status: 1,
   gift_type: 'money',
-  quick_amounts: [
-    { money: '50.00', gift: '' },
-    { money: '100.00', gift: '5' },
-    { money: '200.00', gift: '12' },
-    { money: '500.00', gift: '40' },
-    { money: '1000.00', gift: '100' },
-    { money: '2000.00', gift: '260' },
-  ],
+  quick_amounts: Object.entries({ 50: '', 100: '5', 200: '12', 500: '40', 1000: '100', 2000: '260' }).map(([money, gift]) => ({
+    money: `${money}.00`,
+    gift,
+  })),
 }
 
-interface PayoutAccount {
-  type: string
-  account_name: string
-  account_header: string
-  account_no: string
-}
+/** An account to be paid to, as a form sends it. */
+const read = ({ type = '', account_name = '', account_header = '', account_no = '' }: Record<string, string>) => ({
+  type,
+  account_name,
+  account_header,
+  account_no,
+})
+type PayoutAccount = ReturnType<typeof read>
 
 interface Withdrawal extends PayoutAccount {
   id: number
@@ -53,9 +51,9 @@ const paidOut = { status: 2, status_text: '已到账' }
 /** Balances and their changes, topping up, and the way of commission to a bank. */
 export function wallet({ recharges }: Shop): Answers {
   /** By type, the last used first. */
-  const payouts = perMember((): PayoutAccount[] => [])
+  const payouts = perPerson((): PayoutAccount[] => [])
   /** The newest first. */
-  const withdrawals = perMember((): Withdrawal[] => [])
+  const withdrawals = perPerson((): Withdrawal[] => [])
 
   const shownRecharge = (order: Order) => {
     const { status, pay_fee, order_sn, paid_time, pay_types_text } = shownOrder(order)
@@ -69,18 +67,14 @@ export function wallet({ recharges }: Shop): Answers {
       const inRange = entriesOf(me, accounts[data.type!]!).filter(({ at }) => time(at) >= from && time(at) <= to)
       const income = inRange.filter(({ amount }) => amount > 0)
       const expense = inRange.filter(({ amount }) => amount < 0)
-      const rows = { income, expense }[data.tab!] ?? inRange
-      const page = listed(
-        rows.map(entry => ({
-          id: me.entries.indexOf(entry),
-          event_text: entry.text,
-          memo: entry.memo ?? '',
-          amount: yuan(entry.amount),
-          create_time: time(entry.at),
-        })),
-        data,
-      )
-      return ok({ list: page.data, income: sumOf(income), expense: sumOf(expense) })
+      const list = paged({ income, expense }[data.tab!] ?? inRange, data, entry => ({
+        id: me.entries.indexOf(entry),
+        event_text: entry.text,
+        memo: entry.memo ?? '',
+        amount: yuan(entry.amount),
+        create_time: time(entry.at),
+      }))
+      return ok({ list, income: sumOf(income), expense: sumOf(expense) })
     },
     'commission.transfer': ({ me, data }) => {
       const amount = Number(data.amount)
@@ -91,16 +85,10 @@ export function wallet({ recharges }: Shop): Answers {
     },
 
     'user.account.info': ({ me, data: { type } }) =>
-      ok(
-        need(
-          payouts(me).find(account => !type || account.type === type),
-          '暂无提现账户',
-        ),
-      ),
+      ok(needOne(payouts(me), account => !type || account.type === type, '暂无提现账户')),
     'user.account.save': ({ me, data }) => {
-      const { type = '', account_name = '', account_header = '', account_no = '' } = data
-      const account = { type, account_name, account_header, account_no }
-      const others = payouts(me).filter(other => other.type !== type)
+      const account = read(data)
+      const others = payouts(me).filter(({ type }) => type !== account.type)
       payouts(me).splice(0, Infinity, account, ...others)
       return ok(account, '保存成功')
     },
@@ -111,25 +99,20 @@ export function wallet({ recharges }: Shop): Answers {
       if (amount > rules.max_amount) return refused(`单次最多提现${rules.max_amount}元`)
       if (amount > held(me, 'commission')) return refused('可提现佣金不足')
       enter(me, 'commission', 'withdrawal', -amount, '佣金提现')
-      const { type, account_name, account_header, account_no } = data as unknown as PayoutAccount
-      const account = { type, account_name, account_header, account_no }
-      withdrawals(me).unshift({ ...account, id: withdrawals(me).length + 1, amount, at: now() })
+      withdrawals(me).unshift({ ...read(data), id: withdrawals(me).length + 1, amount, at: now() })
       return ok(null, '提交成功')
     },
     'pay.withdraw.list': ({ me, data }) =>
-      listed(
-        withdrawals(me).map(({ id, type, amount, at, account_header, account_no }) => ({
-          id,
-          withdraw_type: type,
-          amount: yuan(amount),
-          charge_fee: yuan(amount * rules.charge_rate),
-          ...(now() < at + delays.handling ? asked : paidOut),
-          withdraw_sn: `W${stampOf(at)}${id}`,
-          create_time: time(at),
-          withdraw_info_hidden: { 开户行: account_header, 银行卡号: masked(account_no), 支付宝账户: masked(account_no) },
-        })),
-        data,
-      ),
+      listed(withdrawals(me), data, ({ id, type, amount, at, account_header, account_no }) => ({
+        id,
+        withdraw_type: type,
+        amount: yuan(amount),
+        charge_fee: yuan(amount * (rules.charge_rate_format / 100)),
+        ...(now() < at + delays.handling ? asked : paidOut),
+        withdraw_sn: `W${stampOf(at)}${id}`,
+        create_time: time(at),
+        withdraw_info_hidden: { 开户行: account_header, 银行卡号: masked(account_no), 支付宝账户: masked(account_no) },
+      })),
 
     'trade.rechargeRules': () => ok(rechargeRules),
     'trade.recharge': ({ me, data }) => {
@@ -149,6 +132,6 @@ export function wallet({ recharges }: Shop): Answers {
       return ok({ order_sn })
     },
     'trade.order': ({ me, data }) => ok(shownOrder(need(recharges.find(me, data.id), '订单不存在'))),
-    'trade.orderLog': ({ me, data }) => listed(recharges.of(me).map(shownRecharge), data),
+    'trade.orderLog': ({ me, data }) => listed(recharges.of(me), data, shownRecharge),
   }
 }

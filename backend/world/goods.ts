@@ -1,6 +1,6 @@
 import { yuan } from '../kit.ts'
 import { picture, qrPicture } from '../outside/pictures.ts'
-import { categorySeeds, goodsSeeds, putAway, type GoodsSeed } from './goodsSeeds.ts'
+import { categorySeeds, goodsSeeds, putAway, waysOf, type GoodsSeed } from './goodsSeeds.ts'
 import { perPerson, type People } from './people.ts'
 import { followersOf, type Shop, type Shops } from './shops.ts'
 
@@ -30,7 +30,7 @@ export const categories = Object.entries(categorySeeds).map(([name, parts], at) 
 
 /** One price record for each way to choose. What can't be chosen has the id 0. */
 function createSkus(product_id: number, [name, , price, line, , choices = {}]: GoodsSeed) {
-  const groups = Object.entries(choices).map(([group_name, options], group) => ({
+  const spec_attr = Object.entries(choices).map(([group_name, options], group) => ({
     group_name,
     spec_items: Object.entries(options).map(([spec_value, more], at) => ({
       item_id: product_id * 100 + group * 10 + at,
@@ -38,12 +38,7 @@ function createSkus(product_id: number, [name, , price, line, , choices = {}]: G
       more,
     })),
   }))
-  type Item = (typeof groups)[number]['spec_items'][number]
-  const ways = groups.reduce<Item[][]>(
-    (begun, { spec_items }) => begun.flatMap(way => spec_items.map(item => [...way, item])),
-    [[]],
-  )
-  const skus = ways.map((way, at) => {
+  const skus = waysOf(spec_attr.map(({ spec_items }) => spec_items)).map((way, at) => {
     const more = way.reduce((sum, item) => sum + item.more, 0)
     return {
       product_sku_id: way.map(({ item_id }) => item_id).join('_') || '0',
@@ -56,10 +51,6 @@ function createSkus(product_id: number, [name, , price, line, , choices = {}]: G
       image_path: picture(name, 'goods', '750x750'),
     }
   })
-  const spec_attr = groups.map(({ group_name, spec_items }) => ({
-    group_name,
-    spec_items: spec_items.map(({ item_id, spec_value }) => ({ item_id, spec_value })),
-  }))
   return { skus, spec_attr }
 }
 

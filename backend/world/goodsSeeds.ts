@@ -1,5 +1,9 @@
 /** What there is to choose: groups of options, each with what it adds to the price. */
-type Choices = Record<string, Record<string, number>>
+export type Choices = Record<string, Record<string, number>>
+
+/** Every way to take one of each group. */
+export const waysOf = <Option>(groups: Option[][]) =>
+  groups.reduce<Option[][]>((begun, options) => begun.flatMap(way => options.map(option => [...way, option])), [[]])
 
 /** Name, selling point, price, list price, sold, choices, what is special about it. */
 export type GoodsSeed = [string, string, number, number, number, Choices?, { virtual?: boolean; video?: boolean; most?: number }?]
