@@ -3,7 +3,16 @@ import { cookies } from '../../host/cookies'
 import { toast } from '../../host/say'
 import { config } from './config'
 import { endLogin, doLogin } from './login'
-import { _post, ask, envelopeOf, present, type MaybeEmpty, type Reply, type ResponseEnvelope, type Send } from './requests'
+import {
+  envelopeOf,
+  NO_ANSWER,
+  postQuietly,
+  present,
+  type MaybeEmpty,
+  type Reply,
+  type ResponseEnvelope,
+  type Send,
+} from './requests'
 import { kept, token, whoAsks } from './session'
 
 /** So long the cookies of a merchant login are taken as valid. */
@@ -14,34 +23,39 @@ const backOffice = createClient({ address: route => `${config.app_url}/index.php
 /** Pages that open together share one login, as long as they are the same user's. */
 let login: { by: string; answer: ReturnType<typeof openMerchantSession> } | undefined
 
-/** Makes sure of the merchant session; rejects with false when none can be had. */
+/** Makes sure of the merchant session; rejects with the reason when none can be had. */
 export async function $SCookie(): Promise<true> {
-  if (!token()) throw false
+  if (!token()) throw ''
   if (Date.now() - (kept.value<number>('cookieTime') ?? 0) < LIFETIME) return true
   if (login?.by !== token()) login = { by: token(), answer: openMerchantSession() }
   const mine = login
-  const answer = await mine.answer
+  const { isOpen, words } = await mine.answer
   if (login === mine) login = undefined
-  if (answer?.code !== 1) throw false
+  if (!isOpen) throw words
   return true
 }
 
-/** What the back end answers to the merchant login; code 1 opened the session. */
+/** Opens the session, or gives the words why not: who asked for it shows them. */
 export async function openMerchantSession() {
   const asker = token()
-  const answer = await ask<string[]>(_post, 'user.passport/supplierLogin', {}, { empty: [] })
+  const reply = await postQuietly<string[] | null>('user.passport/supplierLogin')
   // Who has left meanwhile leaves no session to the next user.
-  if (token() !== asker) return
-  if (answer?.code === 1) {
-    cookies.set(answer.data)
-    kept.set('cookieTime', Date.now())
-  }
-  return answer
+  if (token() !== asker || reply.came === 'ending') return { isOpen: false, words: '' }
+  if (reply.came === 'nothing') return { isOpen: false, words: NO_ANSWER }
+  const { code, msg, data } = reply.envelope
+  if (code !== 1) return { isOpen: false, words: msg || '操作失败' }
+  cookies.set(data ?? [])
+  kept.set('cookieTime', Date.now())
+  return { isOpen: true, words: msg }
 }
 
-/** Nothing is sent without a session: why there is none, the user has read. */
+/** Nothing is sent without a session. */
 async function exchange<T>(method: Method, route: string, data?: Data): Promise<Reply<T>> {
-  if (!(await $SCookie().catch(() => false))) return { came: 'ending' }
+  try {
+    await $SCookie()
+  } catch (words) {
+    return { came: 'ending', reason: words as string }
+  }
   const asker = whoAsks()
   const answer = await backOffice(method, route, data).catch(() => undefined)
   if (asker.isGone()) return { came: 'ending' }
@@ -83,6 +97,7 @@ const office =
     if (!token()) doLogin()
     const reply = await exchange<T>(method, route, data)
     if (reply.came === 'refusal' && reply.envelope.code !== -1) toast(reply.envelope.msg || '操作失败')
+    if (reply.came === 'ending' && reply.reason) toast(reply.reason)
     return reply
   }
 export const officeGet = office('GET')

@@ -62,6 +62,8 @@ type Step = (answer?: HttpAnswer | Error) => void
 interface Manner {
   /** Runs on every answer to the present login, before it is read. */
   answered: () => void
+  /** Whether the user reads why it was refused. */
+  tells: boolean
   /** Whether `fail` hears of an ended session and of an answer that is no envelope. */
   failsOnAll: boolean
   done: (data: Data) => void
@@ -69,7 +71,7 @@ interface Manner {
 
 /** Beside the reply there are steps, for who doesn't wait for it. */
 const sender =
-  (client: Client, method: Method, { answered, failsOnAll, done }: Manner) =>
+  (client: Client, method: Method, { answered, tells, failsOnAll, done }: Manner) =>
   async <T>(
     route: string,
     data: Data = {},
@@ -88,7 +90,7 @@ const sender =
     try {
       if (answer instanceof Error) hideLoading()
       else if (!asker.isLate()) answered()
-      if (reply.came === 'refusal') toast(reply.envelope.msg || '操作失败')
+      if (tells && reply.came === 'refusal') toast(reply.envelope.msg || '操作失败')
       if (reply.came === 'answer') success?.(reply.envelope)
       else if (failsOnAll || reply.came === 'refusal' || answer instanceof Error) fail?.(answer)
       if (reply.came === 'ending' && !asker.isLate()) endLogin(reply.reason)
@@ -99,9 +101,10 @@ const sender =
     return reply
   }
 
-const asking: Manner = { answered: settleIdentity, failsOnAll: true, done: hideLoading }
+const asking: Manner = { answered: settleIdentity, tells: true, failsOnAll: true, done: hideLoading }
 const posting: Manner = {
   answered: askNewcomer,
+  tells: true,
   failsOnAll: false,
   done(data) {
     if (!data.isLoading) hideLoading()
@@ -112,6 +115,8 @@ const posting: Manner = {
 export const _get = sender(main, 'GET', asking)
 /** Posts a form to the main back end. */
 export const _post = sender(main, 'POST', posting)
+/** The same for what the user hasn't asked for. */
+export const postQuietly = sender(main, 'POST', { ...posting, tells: false })
 
 /** The same for gifts and gold coins, which go as JSON. */
 export const coinGet = sender(mainJson, 'GET', asking)
