@@ -4,7 +4,7 @@ import { currentPage, openPages } from '../../host/stack'
 import { lost, openApp, signedIn, type Start } from '../../test/openApp'
 import { useWholeList } from '../../ui/usePagedList'
 import { useRecord } from '../../ui/useRecord'
-import { _get, _post, ask, commit, commitFor } from './requests'
+import { _get, _post, ask, commit, commitFor, commitNew } from './requests'
 import { kept } from './session'
 
 /** Sends one request over an answer and tells which steps ran, in order. */
@@ -155,4 +155,17 @@ test.each([
   await expect.poll(() => asked).toEqual({ record: 1, list: 1 })
   expect(await change()).toEqual(outcome)
   await expect.poll(() => asked).toEqual({ record: times, list: times })
+})
+
+test('a new record whose answer was lost is sent again only by who wants a second one', async () => {
+  const { screen, sentTo } = await openApp('pages/reindex/city', { stored: signedIn, answers: { 'a.b/add': lost } })
+  const add = (name: string) => commitNew(_post, 'a.b/add', { name })
+  const answerWith = (name: string) => screen.getByRole('button', { name, exact: true }).click()
+  expect(await add('晚风')).toBeUndefined()
+  const [again] = await Promise.all([add('晚风'), answerWith('取消')])
+  expect(again).toBe(false)
+  expect(sentTo('a.b/add')).toHaveLength(1)
+  await Promise.all([add('晚风'), answerWith('再次提交')])
+  await add('小满')
+  expect(sentTo('a.b/add')).toHaveLength(3)
 })

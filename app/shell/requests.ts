@@ -1,6 +1,6 @@
 import type { Client, Data, Method } from '../../host/client'
 import type { HttpAnswer } from '../../host/http'
-import { hideLoading, toast } from '../../host/say'
+import { confirm, hideLoading, toast } from '../../host/say'
 import { settled, type Outcome } from '../../ui/outcome'
 import { Refusal } from '../../ui/useRecord'
 import { askNewcomer, endLogin, settleIdentity } from './login'
@@ -195,4 +195,20 @@ export async function commit(send: Send, route: string, data?: Data) {
 export async function commitFor<T>(send: Send, route: string, data?: Data): Promise<Outcome<ResponseEnvelope<T>>> {
   const outcome = (await commit(send, route, data)) as Outcome<ResponseEnvelope<T>>
   return outcome && settled(withData(outcome))
+}
+
+/** The last new record to which no answer came. */
+let unanswered = ''
+
+/** Adds a record. It may be there though no answer came: who then sends the same again is asked first. */
+export async function commitNew(send: Send, route: string, data: Data) {
+  const record = JSON.stringify([route, data])
+  if (record === unanswered) {
+    hideLoading()
+    const question = { text: '刚才没有收到答复，内容可能已经提交。要再提交一次吗？', confirm: '再次提交' }
+    if (!(await confirm(question))) return false
+  }
+  const outcome = await commit(send, route, data)
+  unanswered = outcome === undefined ? record : ''
+  return outcome
 }
