@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '../../../../host/stack'
 import { openShop, signedInAtShops } from '../../../../test/openShop'
+import { lost } from '../../../../test/phone'
 import { pageShare } from '../../core/share'
 import { useUserStore } from '../../core/stores/user'
 import type { GoodsDetail } from './detail'
@@ -128,9 +129,19 @@ test('a goods that a lost line kept away is asked for again', async () => {
   await expect.element(screen.getByRole('button', { name: '立即购买' })).toBeVisible()
 })
 
+test('goods whose comments did not come are not said to have none', async () => {
+  const { screen } = await openShop('shop', bedding, { answers: { 'goods.comment': lost } })
+  await expect.element(screen.getByText('内容没有加载出来')).toBeVisible()
+  await expect.element(screen.getByText('期待您的第一个评价')).not.toBeInTheDocument()
+})
+
 test('what a record leaves out leaves no empty rows, and what is sold out is not sold', async () => {
   const { screen } = await openShop('shop', 'pages/goods/index?id=7', {
-    answers: { ...answering({}), 'coupon.listByGoods': { error: 0, data: [] } },
+    answers: {
+      ...answering({}),
+      'coupon.listByGoods': { error: 0, data: [] },
+      'goods.comment': { error: 0, data: { data: [], total: 0 } },
+    },
   })
   await expect.element(screen.getByRole('button', { name: '已售罄' })).toBeDisabled()
   await expect.element(screen.getByText('期待您的第一个评价')).toBeVisible()
