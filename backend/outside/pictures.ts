@@ -1,6 +1,6 @@
 import type { Hono } from 'hono'
 import { encodeQR } from 'qr'
-import { drawPoster, escape } from './posters.ts'
+import { drawPoster, escape, svgOf } from './posters.ts'
 
 /** Two colours and a shape for each kind of picture. */
 const kinds = {
@@ -130,7 +130,7 @@ ${await drawIcon(thing, { x, y, size, fill: '#fff', color, 'stroke-width': 1 })}
 
 /** A small mark on its colour, to stand beside a word. */
 const drawMark = async (thing: keyof typeof things, size: number) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${size} ${size}" width="${size}" height="${size}">
+  `${svgOf(size, size)}
 <rect width="100%" height="100%" rx="${size / 4}" fill="${things[thing][0]}"/>
 ${await drawIcon(thing, { x: size / 2, y: size / 2, size: size * 0.66, color: '#fff' })}
 </svg>`
@@ -150,7 +150,7 @@ async function drawCover(word: string, width: number, height: number) {
     [0.22, 0.86, 0.07],
     [0.9, 0.64, 0.04],
   ].map(([left, top, r]) => `<circle cx="${width * left!}" cy="${height * top!}" r="${width * r!}" fill="#fff" opacity=".12"/>`)
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">
+  return `${svgOf(width, height)}
 <defs><linearGradient id="g" x2=".6" y2="1"><stop stop-color="#fff" stop-opacity=".5"/><stop offset=".45" stop-color="#fff" stop-opacity=".08"/><stop offset="1" stop-color="#14102a" stop-opacity=".5"/></linearGradient>
 <radialGradient id="l"><stop stop-color="#fff" stop-opacity=".5"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient></defs>
 <rect width="100%" height="100%" fill="${colour}"/><rect width="100%" height="100%" fill="url(#g)"/>
@@ -178,7 +178,7 @@ async function draw(word: string, kind: PictureKind, width: number, height: numb
     (!thing || isPoster) && write(word, centre, thing && isTall ? height * 0.2 : height / 2, letter),
     thing && (await drawThing(thing, isWide ? width * 0.8 : centre, height * (isTall ? 0.6 : 0.47), size)),
   ]
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">
+  return `${svgOf(width, height)}
 <defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${deep}"/></linearGradient></defs>
 <rect width="100%" height="100%" fill="#fff"/><rect width="100%" height="100%" fill="url(#g)" opacity="${thing && !isPoster ? 0.45 : 1}"/>
 <circle cx="${width * 0.85}" cy="${height * 0.15}" r="${height * 0.35}" fill="#fff" opacity=".18"/>
@@ -187,75 +187,58 @@ ${content.filter(Boolean).join('')}
 </svg>`
 }
 
-/** What the app's own pictures tell. */
+/** What the app's own pictures tell, by how their names begin. */
 const appPictures: Record<string, string> = {
-  'znwu.png': '暂无数据',
-  'sample-candy.png': '牛轧糖',
-  'sample-tea.png': '茶叶',
-  'sample-package.png': '火锅',
-  'lessons-cutting.png': '剪辑入门',
-  'lessons-live.png': '直播话术',
-  'lessons-course.png': '剪辑课程',
-  'video-mix-1.png': '一键成片',
-  'video-mix-2.png': '智能混剪',
-  'video-mix-3.png': '爆款模板',
-  'channel-tier-1.png': '区县渠道商',
-  'channel-tier-2.png': '市级渠道商',
-  'channel-tier-3.png': '省级渠道商',
-  'hairband-1.jpg': '发箍',
-  'hairband-2.jpg': '发箍细节',
-  'audit-dy-id.png': '抖音号在这里',
-  'audit-dy-number.png': '抖音UID在这里',
-  'audit-dy-home.png': '抖音主页',
-  'audit-dy-mobile.png': '抖音绑定手机号',
-  'audit-ks-id.png': '快手id在这里',
-  'audit-ks-number.png': '快手号在这里',
-  'audit-ks-home.png': '快手主页',
-  'audit-ks-mobile.png': '快手绑定手机号',
-  'groupbuy-download-1.png': '安卓下载',
-  'groupbuy-download-2.png': '苹果下载',
-  'groupbuy-qualification.png': '营业执照',
-  'store-share-1.png': '好店推荐',
-  'store-share-2.png': '逛逛好店',
-  'store-banner.png': '好店好物',
-  'mall-2980.png': '2980招商',
-  'fengjing.png': '民宿',
-  'image-shop.png': '美食',
-  'img28.png': '海鲜',
-  'img29.png': '美食',
-  'coin-banner.png': '金币兑好礼',
-  'coin-gift-1.png': '马克杯',
-  'coin-gift-2.png': '音箱',
-  'xianhua.png': '鲜花',
-  'paoche.png': '跑车',
-  'kafei.png': '咖啡',
-  'huojian.png': '火箭',
-  'chengbao.png': '城堡',
+  znwu: '暂无数据',
+  'sample-candy': '牛轧糖',
+  'sample-tea': '茶叶',
+  'sample-package': '火锅',
+  'lessons-cutting': '剪辑入门',
+  'lessons-live': '直播话术',
+  'lessons-course': '剪辑课程',
+  'video-mix': '一键成片',
+  'channel-tier': '渠道商',
+  hairband: '发箍',
+  'audit-dy': '抖音账号示例',
+  'audit-ks': '快手账号示例',
+  'groupbuy-download': '扫码下载',
+  'groupbuy-qualification': '营业执照',
+  'store-share': '好店推荐',
+  'store-banner': '好店好物',
+  'mall-2980': '2980招商',
+  fengjing: '民宿',
+  'image-shop': '美食',
+  img28: '海鲜',
+  img29: '美食',
+  'coin-banner': '金币兑好礼',
+  'coin-gift-1': '马克杯',
+  'coin-gift-2': '音箱',
+  xianhua: '鲜花',
+  paoche: '跑车',
+  kafei: '咖啡',
+  huojian: '火箭',
+  chengbao: '城堡',
 }
+const wordOf = (file: string) => Object.entries(appPictures).find(([start]) => file.startsWith(start))?.[1] ?? ''
 
 /** Banners are wide, and what a store's poster shows is square. */
 const sizeOf = (file: string) =>
   (/banner|2980/.test(file) ? [750, 300] : file.startsWith('store-share') ? [400, 400] : [400, 300]) as [number, number]
 
 export function pictures(app: Hono) {
+  const headers = { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=3600', 'access-control-allow-origin': '*' }
   app.on('GET', ['/image/llqv/:file', '/image/common/:file', '/images/:file'], async ({ req, body }) => {
     const file = req.param('file')
-    return body(await draw(appPictures[file] ?? '', 'scene', ...sizeOf(file)), 200, { 'content-type': 'image/svg+xml' })
+    return body(await draw(wordOf(file), 'scene', ...sizeOf(file)), 200, headers)
   })
-
   app.get('/image/llqv/svga/:file', async ({ req, body }) =>
-    body(await draw(appPictures[req.param('file')] ?? '', 'icon', 120, 120), 200, { 'content-type': 'image/svg+xml' }),
+    body(await draw(wordOf(req.param('file')), 'icon', 120, 120), 200, headers),
   )
-
   const path = '/picture/:kind/:size/:file'
   app.on('GET', [path, `/images${path}`, `/shop-backend/:shop${path}`], async ({ req, body }) => {
     const { kind = '', size = '', file = '' } = req.param() as Record<string, string>
     const [width = 400, height = 400] = size.split('x').map(Number)
     const known = kind in kinds ? (kind as PictureKind) : 'scene'
-    return body(await draw(file.replace(/\.svg$/, ''), known, width, height), 200, {
-      'content-type': 'image/svg+xml',
-      'cache-control': 'max-age=3600',
-      'access-control-allow-origin': '*',
-    })
+    return body(await draw(file.replace(/\.svg$/, ''), known, width, height), 200, headers)
   })
 }

@@ -1,24 +1,3 @@
-/** A night sky, its light, and what stands before it. */
-const scenes = {
-  palace: ['#3d1620', '#c0523a', '#ffd9a0'],
-  city: ['#10203f', '#3f63a8', '#ffe3b0'],
-  sea: ['#0d3142', '#3f98a8', '#fff1cf'],
-  hills: ['#1c2b25', '#5b8a68', '#f8e9b8'],
-  mist: ['#17171f', '#4b4f68', '#dfe4f5'],
-  rose: ['#4a1838', '#d06a8c', '#ffe1d6'],
-} as const
-type Scene = keyof typeof scenes
-
-/** Words of a title and the scene that they call for. */
-const words: [RegExp, Scene][] = [
-  [/长安|掌柜|凤|宫/, 'palace'],
-  [/海|渔|船/, 'sea'],
-  [/雾|午夜|电梯|旧/, 'mist'],
-  [/甜|心动/, 'rose'],
-  [/院|球|外婆|山/, 'hills'],
-]
-const sceneOf = (name: string) => words.find(([pattern]) => pattern.test(name))?.[1] ?? 'city'
-
 /** Numbers between 0 and 1 that are always the same for a title. */
 function dice(name: string) {
   let state = [...name].reduce((sum, letter) => (sum * 31 + letter.codePointAt(0)!) % 2_147_483_647, 7)
@@ -38,50 +17,47 @@ const ridge = (width: number, ground: number, high: number, roll: () => number) 
   return `<path d="M0 ${ground + 400}${tops.join('')}L${width} ${ground + 400}z" stroke-linejoin="round"/>`
 }
 
-const grounds: Record<Scene, Draw> = {
-  palace: (width, ground, roll) =>
-    [0.5, 0.08, 0.94]
-      .map((x, at) => roof(width * x, ground - (at ? 0 : width * 0.16) + roll() * 12, width * (at ? 0.2 : 0.27)))
-      .join(''),
-  city: (width, ground, roll) =>
-    range(9)
-      .map(at => {
-        const high = width * (0.12 + roll() * 0.42)
-        const wide = width / 9
-        const lights = range(5).map(row =>
-          roll() > 0.45
-            ? `<rect x="${at * wide + wide * (0.2 + 0.35 * (row % 2))}" y="${ground - high + 12 + row * 15}" width="${wide * 0.2}" height="6" fill="#ffd98a" opacity=".75"/>`
-            : '',
-        )
-        return `<rect x="${at * wide}" y="${ground - high}" width="${wide + 1}" height="${high + 400}"/>${lights.join('')}`
-      })
-      .join(''),
-  sea: (width, ground, roll) =>
-    `<path d="M${width * 0.68} ${ground}l8 ${-width * 0.36}h14l8 ${width * 0.36}z"/><circle cx="${width * 0.68 + 15}" cy="${ground - width * 0.39}" r="10" fill="#ffe9a8"/>${range(
-      4,
+const palace: Draw = (width, ground, roll) =>
+  [0.5, 0.08, 0.94]
+    .map((x, at) => roof(width * x, ground - (at ? 0 : width * 0.16) + roll() * 12, width * (at ? 0.2 : 0.27)))
+    .join('')
+
+const city: Draw = (width, ground, roll) =>
+  range(9)
+    .map(at => {
+      const high = width * (0.12 + roll() * 0.42)
+      const wide = width / 9
+      const lights = range(5).map(row =>
+        roll() > 0.45
+          ? `<rect x="${at * wide + wide * (0.2 + 0.35 * (row % 2))}" y="${ground - high + 12 + row * 15}" width="${wide * 0.2}" height="6" fill="#ffd98a" opacity=".75"/>`
+          : '',
+      )
+      return `<rect x="${at * wide}" y="${ground - high}" width="${wide + 1}" height="${high + 400}"/>${lights.join('')}`
+    })
+    .join('')
+
+const sea: Draw = (width, ground, roll) =>
+  `<path d="M${width * 0.68} ${ground}l8 ${-width * 0.36}h14l8 ${width * 0.36}z"/><circle cx="${width * 0.68 + 15}" cy="${ground - width * 0.39}" r="10" fill="#ffe9a8"/>${range(
+    4,
+  )
+    .map(
+      at =>
+        `<path d="M0 ${ground + at * 26}q${width * 0.25} ${-10 - roll() * 14} ${width * 0.5} 0t${width * 0.5} 0v400H0z" opacity="${0.55 + at * 0.15}"/>`,
     )
-      .map(
-        at =>
-          `<path d="M0 ${ground + at * 26}q${width * 0.25} ${-10 - roll() * 14} ${width * 0.5} 0t${width * 0.5} 0v400H0z" opacity="${0.55 + at * 0.15}"/>`,
-      )
-      .join('')}`,
-  hills: (width, ground, roll) =>
-    `<g opacity=".55">${ridge(width, ground - 34, width * 0.3, roll)}</g>${ridge(width, ground + 14, width * 0.22, roll)}`,
-  mist: (width, ground, roll) =>
-    `${range(7)
-      .map(
-        at =>
-          `<rect x="${width * (0.04 + at * 0.15 + roll() * 0.04)}" y="${ground - width * (0.5 + roll() * 0.3)}" width="${5 + roll() * 9}" height="900" opacity="${0.5 + roll() * 0.5}"/>`,
-      )
-      .join('')}<ellipse cx="${width / 2}" cy="${ground}" rx="${width * 0.8}" ry="26" fill="#fff" opacity=".12"/>`,
-  rose: (width, ground, roll) =>
-    `${range(12)
-      .map(
-        () =>
-          `<circle cx="${width * roll()}" cy="${ground * (0.25 + 0.7 * roll())}" r="${5 + roll() * 15}" fill="#fff" opacity=".13"/>`,
-      )
-      .join('')}${ridge(width, ground + 20, width * 0.16, roll)}`,
-}
+    .join('')}`
+
+const hills: Draw = (width, ground, roll) =>
+  `<g opacity=".55">${ridge(width, ground - 34, width * 0.3, roll)}</g>${ridge(width, ground + 14, width * 0.22, roll)}`
+
+/** Words of a title, the night sky that they call for with its light, and what stands before it. */
+const scenes: [RegExp, sky: [dark: string, deep: string, light: string], Draw][] = [
+  [/长安|掌柜|凤|宫/, ['#3d1620', '#c0523a', '#ffd9a0'], palace],
+  [/海|渔|船/, ['#0d3142', '#3f98a8', '#fff1cf'], sea],
+  [/雾|午夜|电梯|旧/, ['#17171f', '#4b4f68', '#dfe4f5'], city],
+  [/甜|心动/, ['#4a1838', '#d06a8c', '#ffe1d6'], hills],
+  [/院|球|外婆|山/, ['#1c2b25', '#5b8a68', '#f8e9b8'], hills],
+  [/^/, ['#10203f', '#3f63a8', '#ffe3b0'], city],
+]
 
 /** Long titles stand in two lines. */
 function lines(name: string) {
@@ -90,18 +66,20 @@ function lines(name: string) {
   return [name.slice(0, middle), name.slice(middle)]
 }
 
+/** Begins a picture of this size. */
+export const svgOf = (width: number, height: number) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">`
 export const escape = (text: string) => text.replace(/[<>&"]/g, sign => `&#${sign.charCodeAt(0)};`)
 
 export function drawPoster(name: string, width: number, height: number) {
-  const scene = sceneOf(name)
-  const [dark, deep, light] = scenes[scene]
+  const [, [dark, deep, light], drawGround] = scenes.find(([pattern]) => pattern.test(name))!
   const roll = dice(name)
   const isWide = width > height
   const ground = height * (isWide ? 0.8 : 0.62)
   /** A wide picture shows the scene several times side by side. */
   const part = isWide ? height * 1.1 : width
   const parts = range(Math.ceil(width / part)).map(
-    at => `<g transform="translate(${width - part * (at + 1)})">${grounds[scene](part, ground, roll)}</g>`,
+    at => `<g transform="translate(${width - part * (at + 1)})">${drawGround(part, ground, roll)}</g>`,
   )
   const title = isWide ? [name] : lines(name)
   const letter = isWide
@@ -116,7 +94,7 @@ export function drawPoster(name: string, width: number, height: number) {
     y: height * (isWide ? 0.36 : 0.25),
     r: Math.min(width, height) * 0.17,
   }
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">
+  return `${svgOf(width, height)}
 <defs><linearGradient id="sky" x2="0" y2="1"><stop stop-color="${dark}"/><stop offset=".72" stop-color="${deep}"/></linearGradient>
 <linearGradient id="shade" ${isWide ? 'x1="1" x2="0"' : 'x2="0" y2="1"'}><stop offset=".45" stop-color="${dark}" stop-opacity="0"/><stop offset=".9" stop-color="${dark}"/></linearGradient>
 <radialGradient id="glow"><stop stop-color="${light}" stop-opacity=".55"/><stop offset="1" stop-color="${light}" stop-opacity="0"/></radialGradient></defs>

@@ -15,14 +15,14 @@ const deposits: Record<number, number> = { [DELIVERY_CENTRE]: 20000, [COMPANY]: 
 
 interface Outlet {
   id: number
-  owner: number
+  me: Person
   name: string
   mobile: string
+  user: { avatarUrl: string }
   /** 1 approved, 2 under review, 3 failed; with supply 4 approved, 5 under review, 6 failed. */
   status: number
   /** 2 with supply. */
   type: number
-  create_time: string
 }
 
 const chartOf = (name: string, scale: number) => ({
@@ -58,7 +58,6 @@ function listed(all: Partner[], { mobile = '', order }: Record<string, string>) 
   const found = all
     .filter(partner => partner.mobile.includes(mobile))
     .map(({ username, mobile, joined, gmv }, at) => ({
-      id: at + 1,
       user: { avatarUrl: picture(username.slice(-1), 'face') },
       username,
       mobile,
@@ -76,36 +75,26 @@ function listed(all: Partner[], { mobile = '', order }: Record<string, string>) 
 /** One of the two programmes, in which users take on roles and run them. */
 function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hotel') {
   const merchant = people.regular
-  const seeds: [string, number, number][] =
-    kind === 'takeaway'
-      ? [
-          ['小满生活馆（文三路店）', 1, 1],
-          ['小满生活馆（滨江店）', 4, 2],
-          ['小满生活馆（西溪店）', 5, 1],
-          ['小满轻食', 3, 1],
-        ]
-      : [
-          ['小满民宿（龙井店）', 1, 1],
-          ['小满客栈', 4, 2],
-        ]
   const outlets: Outlet[] = []
-  const addOutlet = (owner: Person, name: string, status: number, type = 1, days = 0) => {
-    const create_time = timeOf(daysAgo(days))
-    const outlet = { id: outlets.length + 1, owner: owner.user_id, name, mobile: owner.mobile, status, type, create_time }
+  function addOutlet(me: Person, name: string, status: number, type = 1) {
+    const user = { avatarUrl: picture(name.slice(0, 2), 'shop') }
+    const outlet = { id: outlets.length + 1, me, name, mobile: me.mobile, user, status, type }
     outlets.push(outlet)
     return outlet
   }
-  for (const [name, status, type] of seeds) addOutlet(merchant, name, status, type, 80)
+  const branches = { 文三路: [1, 1], 滨江: [4, 2], 西溪: [5, 1], 湖滨: [3, 1] }
+  for (const [branch, [status, type]] of Object.entries(branches))
+    addOutlet(merchant, `小满${kind === 'takeaway' ? '生活馆' : '民宿'}（${branch}店）`, status!, type)
 
-  /** Whose role it is, and whether nothing is left to pay for it. */
-  const held = new Map<string, { paid: boolean }>()
+  /** What somebody is in the programme, and whether nothing is left to pay for it. */
+  const rolesOf = perPerson(
+    (me: Person) => new Map((me === merchant ? [PIONEER, MERCHANT, COMPANY] : []).map(role => [role, { paid: true }])),
+  )
   const partnersOf = perPerson((me: Person) => (me === merchant ? partners() : []))
   const partnersFor = (me: Person, data: Record<string, string>) => listed(partnersOf(me), data)
-  const keyOf = ({ user_id }: Person, role: unknown) => `${user_id}/${Number(role)}`
-  for (const role of [PIONEER, MERCHANT, COMPANY]) held.set(keyOf(merchant, role), { paid: true })
 
-  const paid: { owner: number; create_time: string; title: string; price: string }[] = []
-  const outletsOf = ({ user_id }: Person) => outlets.filter(({ owner }) => owner === user_id)
+  const paid: { me: Person; create_time: string; title: string; price: string }[] = []
+  const outletsOf = (me: Person) => outlets.filter(outlet => outlet.me === me)
   const openOutlets = (me: Person) =>
     outletsOf(me)
       .filter(({ status }) => status !== 2 && status !== 3)
@@ -114,7 +103,7 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
   const roleRecord =
     (record: (call: Parameters<Answer>[0]) => object, role?: number): Answer =>
     call => {
-      const mine = need(held.get(keyOf(call.me, role ?? call.data.type)), '您还没有开通该身份')
+      const mine = need(rolesOf(call.me).get(role ?? Number(call.data.type)), '您还没有开通该身份')
       const { mobile, nickName } = call.me
       return done({ mobile, username: nickName, is_pay: mine.paid ? 1 : 0, status: 1, grade: 1, ...record(call) })
     }
@@ -133,38 +122,32 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
     Object.fromEntries(
       Object.entries<Answer>({
         'POST CheckLog/getStatus': ({ me, data }) => {
-          const role = held.get(keyOf(me, data.type))
+          const role = rolesOf(me).get(Number(data.type))
           return done(!role ? 0 : role.paid ? 1 : 4)
         },
         'POST CheckLog/getStatusLists': ({ me }) => {
-          const state = (role: number) => held.get(keyOf(me, role))
-          return done({
-            salesman: !state(PIONEER),
-            delivery: !state(DELIVERY_CENTRE),
-            company: !state(COMPANY),
-            shop: !state(MERCHANT),
-            status_company: state(COMPANY) ? 1 : 0,
-            is_pay_company: state(COMPANY)?.paid ? 1 : 0,
-            status_delivery: state(DELIVERY_CENTRE) ? 1 : 0,
-            is_pay_delivery: state(DELIVERY_CENTRE)?.paid ? 1 : 0,
+          const flags = { salesman: PIONEER, delivery: DELIVERY_CENTRE, company: COMPANY, shop: MERCHANT }
+          const states = Object.entries(flags).map(([flag, role]) => {
+            const held = rolesOf(me).get(role)
+            return { [flag]: !held, [`status_${flag}`]: held ? 1 : 0, [`is_pay_${flag}`]: held?.paid ? 1 : 0 }
           })
+          return done(Object.assign({}, ...states))
         },
         'POST CheckLog/add': ({ me, data }) => {
-          const key = keyOf(me, data.type)
-          if (held.has(key)) return refused('您已申请过该身份')
-          held.set(key, { paid: !deposits[Number(data.type)] })
+          const role = Number(data.type)
+          if (rolesOf(me).has(role)) return refused('您已申请过该身份')
+          rolesOf(me).set(role, { paid: !deposits[role] })
           const inviter = people.withId(Number(data.invitecode))
           if (inviter && inviter !== me)
             partnersOf(inviter).unshift({ username: data.username ?? me.nickName, mobile: me.mobile, joined: now(), gmv: 0 })
-          if (Number(data.type) === MERCHANT) addOutlet(me, data.name ?? '', 1)
+          if (role === MERCHANT) addOutlet(me, data.name ?? '', 1)
           return done(null, '提交成功')
         },
         'POST CheckLog/makeQrcode': ({ me, data: { type, where } }) =>
           done(`llqv://${kind}_invitecode/type/${type}/${me.user_id}/${where}`),
 
         'POST Shop/createOrder': ({ me, data: { type, id } }) => {
-          const record = (title: string, fee: number) =>
-            paid.unshift({ owner: me.user_id, create_time: timeOf(now()), title, price: yuan(fee) })
+          const record = (title: string, fee: number) => paid.unshift({ me, create_time: timeOf(now()), title, price: yuan(fee) })
           if (type === '2') {
             const outlet = outletsOf(me).find(outlet => outlet.id === Number(id))
             if (outlet?.type !== 1 || outlet.status !== 1) return refused('该店铺暂不能升级')
@@ -176,7 +159,7 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
               }),
             )
           }
-          const role = held.get(keyOf(me, type))
+          const role = rolesOf(me).get(Number(type))
           const fee = deposits[Number(type)]
           if (!role || role.paid || !fee) return refused('没有需要支付的保证金')
           return done(
@@ -186,26 +169,13 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
             }),
           )
         },
-        'POST Order/lists': ({ me, data }) =>
-          done(
-            paged(
-              paid.filter(({ owner }) => owner === me.user_id),
-              data,
-            ),
-          ),
+        'POST Order/lists': ({ me, data }) => {
+          const own = paid.filter(payment => payment.me === me)
+          return done(paged(own, data))
+        },
 
         'POST Outlets/lists': ({ me, data }) =>
-          done(
-            paged<object>(
-              data.type === '3'
-                ? partnersFor(me, data)
-                : outletsOf(me).map(outlet => ({
-                    ...outlet,
-                    user: { avatarUrl: picture(outlet.name.slice(0, 2), 'shop') },
-                  })),
-              data,
-            ),
-          ),
+          done(paged<object>(data.type === '3' ? partnersFor(me, data) : outletsOf(me), data)),
         'POST Outlets/add': ({ me, data }) => {
           if (!data.name) return refused('请填写名称')
           const outlet = addOutlet(me, data.name, 2)
@@ -237,13 +207,10 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
         'POST Company/getCompanyLists': ({ me, data }) => done(paged(partnersFor(me, data), data)),
         'POST Salesman/getTeamLists': ({ me, data }) => done(paged(partnersFor(me, data).slice(data.type === '2' ? 0 : 2), data)),
         'POST Salesman/getMylists': ({ me, data }) => done(paged(partnersFor(me, data), data)),
-        'POST Salesman/lists': ({ me, data }) =>
-          done(
-            paged(
-              partnersFor(me, data).filter(({ invite }) => !data.user_id || invite?.user_id === Number(data.user_id)),
-              data,
-            ),
-          ),
+        'POST Salesman/lists': ({ me, data }) => {
+          const found = partnersFor(me, data).filter(({ invite }) => !data.user_id || invite?.user_id === Number(data.user_id))
+          return done(paged(found, data))
+        },
         'POST SalesmanMoney/lists': ({ me, data }) => {
           const lines: [number, string, number][] = [
             [1.5, '商家订单佣金', 12.6],
@@ -259,7 +226,7 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
   return {
     outletWith: (id: number) => outlets.find(outlet => outlet.id === id),
     /** Whether somebody has signed in who holds the role. */
-    isPlayed: (role: number) => people.all().some(person => people.isPlayed(person) && held.has(keyOf(person, role))),
+    isPlayed: (role: number) => people.all().some(person => people.isPlayed(person) && rolesOf(person).has(role)),
   }
 }
 

@@ -1,6 +1,6 @@
 import { streamSSE, type SSEStreamingApi } from 'hono/streaming'
 import { done, expired, isText, need, needOne, refused, type Answer } from '../../kit.ts'
-import { createMessageBook, type Message, type Peer } from './messagingBook.ts'
+import { createMessageBook, type Message, type Partner, type Peer } from './messagingBook.ts'
 import { messagingGroups } from './messagingGroups.ts'
 import type { Said } from './messagingSeeds.ts'
 import type { Person } from '../../world/people.ts'
@@ -62,13 +62,9 @@ export function messaging({ answer, people }: World) {
 
   /** For what somebody does in a conversation of theirs. */
   const inChat =
-    (
-      run: (partner: NonNullable<ReturnType<typeof book.partnerOf>>, me: Person, data: Record<string, string>) => unknown,
-    ): Answer =>
-    ({ me, data }) => {
-      const partner = book.partnerOf(data.conversationID, me)
-      return partner ? run(partner, me, data) : refused('会话不存在')
-    }
+    (run: (partner: Partner, me: Person, data: Record<string, string>) => unknown): Answer =>
+    ({ me, data }) =>
+      run(need(book.partnerOf(data.conversationID, me), '会话不存在'), me, data)
 
   const answers: Record<string, Answer> = {
     'POST login': ({ me, data }) => (data.userID === me.mobile ? done() : refused('签名与用户不符')),

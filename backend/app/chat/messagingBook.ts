@@ -27,7 +27,7 @@ export interface Message extends Said {
 
 const NOTICES = 'SYSTEM'
 /** What a conversation is with. */
-type Partner = Peer | Group | typeof NOTICES
+export type Partner = Peer | Group | typeof NOTICES
 
 const isGroup = (partner: Partner): partner is Group => typeof partner === 'object' && 'groupID' in partner
 const idOf = (partner: Partner) =>

@@ -29,10 +29,8 @@ export function messagingGroups(
   /** For a group that the user is in. */
   const inGroup =
     (run: (group: Group, me: Peer, data: Record<string, string>) => unknown): Answer =>
-    ({ me, data }) => {
-      const group = book.ownGroup(data.groupID, me)
-      return group ? run(group, me, data) : refused('群组不存在')
-    }
+    ({ me, data }) =>
+      run(need(book.ownGroup(data.groupID, me), '群组不存在'), me, data)
 
   const isBlank = (name: unknown) => typeof name !== 'string' || !name.trim()
 

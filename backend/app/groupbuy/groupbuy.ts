@@ -1,10 +1,11 @@
-import { categories, createOffers, type Meal, type Package, type Store, type Supplier } from './groupbuyOffers.ts'
+import { categories, classesOf, createOffers, isPackage, shown, soldOf, type Meal, type Offer } from './groupbuyOffers.ts'
 import { dateOf, done, isMobile, needOne, paged, refused, stampOf, timeOf, yuan, type Answer, type Call } from '../../kit.ts'
 import { outsidePage } from '../../outside/outsidePage.ts'
 import type { PayOrder } from '../../world/payments.ts'
 import { after, at, DAY, daysAgo, delays, now } from '../../world/clock.ts'
 import type { Person } from '../../world/people.ts'
 import { picture } from '../../outside/pictures.ts'
+import { districts } from '../shell/regions.ts'
 import type { World } from '../../world/world.ts'
 
 const UNPAID = 10
@@ -19,25 +20,22 @@ interface MealOrder {
   meal_order_id: number
   order_no: string
   me: Person
-  offer: Meal | Package
+  offer: Offer
   order_status: number
   created: number
   verify_code: string
-  /** Whose link brought the buyer. */
-  invitation: string
   /** When a merchant wrote its voucher off. */
   used?: number
 }
 
-const isPackage = (offer: Meal | Package): offer is Package => 'meals' in offer
-const suppliersOf = (offer: Meal | Package) => (isPackage(offer) ? offer.meals.map(({ supplier }) => supplier) : [offer.supplier])
+const suppliersOf = (offer: Offer) => (isPackage(offer) ? offer.meals : [offer]).map(({ supplier }) => supplier)
 
 /** Set meals and ticket packages of local merchants, from the first look to the voucher that is written off. */
 export function groupbuy({ answer, people, payments, shops }: World) {
-  const { suppliers, meals, packages, shownMeal, shownPackage, classesOf, districtOf } = createOffers(people)
+  const { suppliers, addSupplier, meals, packages } = createOffers(people)
   const orders: MealOrder[] = []
 
-  function order(me: Person, offer: Meal | Package, order_status = UNPAID, invitation = '') {
+  function order(me: Person, offer: Offer, order_status = UNPAID) {
     const count = orders.length + 1
     const created = order_status === UNPAID ? now() : daysAgo(count)
     const placed: MealOrder = {
@@ -48,7 +46,6 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       order_status,
       created,
       verify_code: String(860000 + count * 7919),
-      invitation,
       used: order_status === USED ? created + 0.2 * DAY : undefined,
     }
     orders.unshift(placed)
@@ -80,20 +77,21 @@ export function groupbuy({ answer, people, payments, shops }: World) {
   order(buyer, meals[2]!)
 
   const rowOf = ({ meal_order_id, order_no, offer, order_status }: MealOrder) => {
-    const [supplier] = suppliersOf(offer) as [Supplier]
+    const { name, shop_supplier_id } = suppliersOf(offer)[0]!
+    const { banner_str, type, price } = shown(offer)
     return {
       meal_order_id,
       order_no,
       order_status,
       meal_id: offer.meal_id,
-      type: isPackage(offer) ? 2 : 1,
+      type,
       meal_title: offer.title,
       text: isPackage(offer) ? '多店通用，每店限用一次' : '随时退 · 过期自动退',
-      banner_str: (isPackage(offer) ? shownPackage(offer) : shownMeal(offer)).banner_str,
-      supplier_name: isPackage(offer) ? 'Zubo套票' : supplier.name,
-      save_name: picture(supplier.name[0]!, 'shop', '80x80').slice(1),
-      shop_supplier_id: supplier.shop_supplier_id,
-      pay_price: yuan(offer.price),
+      banner_str,
+      supplier_name: isPackage(offer) ? 'Zubo套票' : name,
+      save_name: picture(name[0]!, 'shop', '80x80').slice(1),
+      shop_supplier_id,
+      pay_price: price,
     }
   }
 
@@ -104,11 +102,10 @@ export function groupbuy({ answer, people, payments, shops }: World) {
   const own =
     (reply: (order: MealOrder, call: Call) => unknown): Answer =>
     call => {
-      const { meal_order_id, id = meal_order_id, order_no, order_id = order_no } = call.data
-      const found = orders.find(
-        order => order.me === call.me && [String(order.meal_order_id), order.order_no].includes(String(id ?? order_id)),
-      )
-      return found ? reply(found, call) : refused('订单不存在')
+      const { order_no, order_id = order_no, id = order_id, meal_order_id = id } = call.data
+      const isAsked = (order: MealOrder) => [String(order.meal_order_id), order.order_no].includes(String(meal_order_id))
+      const order = needOne(orders, order => order.me === call.me && isAsked(order), '订单不存在')
+      return reply(order, call)
     }
   const voucher = own((order, { context }) => {
     const { order_no, verify_code } = order
@@ -124,7 +121,7 @@ export function groupbuy({ answer, people, payments, shops }: World) {
     })
   })
 
-  const worksFor = (me: Person, offer: Meal | Package) =>
+  const worksFor = (me: Person, offer: Offer) =>
     suppliersOf(offer).some(({ staff }) => staff.some(one => one === me || shops.isStaff(one, me)))
   /** Writes a voucher off, once, for who works at one of its stores. */
   const verify: Answer = ({ me, data: { verify_code } }) => {
@@ -140,64 +137,62 @@ export function groupbuy({ answer, people, payments, shops }: World) {
     orders.filter(({ used, offer }) => used && worksFor(me, offer)).sort((a, b) => b.used! - a.used!)
 
   const place =
-    (offers: (Meal | Package)[]): Answer =>
+    (offers: Offer[]): Answer =>
     ({ me, data }) => {
       const offer = needOne(offers, ({ meal_id }) => meal_id === Number(data.meal_id), '套餐不存在')
       if (yuan(offer.price) !== data.pay_price) return refused('价格已变化，请刷新后重试')
-      return done({ order_no: order(me, offer, UNPAID, data.code).order_no })
+      return done({ order_no: order(me, offer).order_no })
     }
 
-  const isOnSale = ({ starts, ends }: Meal | Package) => starts <= 0 && ends >= 0
   /** The orders of the home page's tabs: the newest, the most sold, the nearest, and what is still to come. */
-  function sorted<T extends Meal | Package>(offers: T[], order_type = '1') {
-    if (order_type === '4') return offers.filter(({ starts }) => starts > 0)
-    const now = offers.filter(isOnSale)
-    return order_type === '2' ? now.sort((a, b) => b.sold - a.sold) : order_type === '3' ? now.reverse() : now
+  function sorted<T extends Offer>(offers: T[], order_type = '1') {
+    if (order_type === '4') return offers.filter(({ days }) => days[0]! > 0)
+    const now = offers.filter(({ days }) => days[0]! <= 0 && days[1]! >= 0)
+    return order_type === '2' ? now.sort((a, b) => soldOf(b) - soldOf(a)) : order_type === '3' ? now.reverse() : now
   }
 
   answer('/api', {
-    'GET douyin.index/gets': ({ data }) => done({ list: paged(sorted(meals, data.order_type).map(shownMeal), data) }),
+    'GET douyin.index/gets': ({ data }) => done({ list: paged(sorted(meals, data.order_type).map(shown), data) }),
     'GET douyin.tickets/gets': ({ data }) => {
       const found = data.order_type === '4' ? packages : sorted(packages, data.order_type)
-      return done({ list: paged(found.map(shownPackage), data) })
+      return done({ list: paged(found.map(shown), data) })
     },
     'GET douyin.index/newMealGets': () =>
       done({
         list: [
-          ...meals.slice(1, 7).map(meal => ({ ...shownMeal(meal), type: 0 })),
-          ...packages.slice(0, 4).map(offer => ({ ...shownPackage(offer), type: 1 })),
+          ...meals.slice(1, 7).map(meal => ({ ...shown(meal), type: 0 })),
+          ...packages.slice(0, 4).map(offer => ({ ...shown(offer), type: 1 })),
         ],
       }),
     'POST douyin.set_meal/getsCategory': ({ data }) => {
-      const list = paged(
-        categories.map(name => ({ name })),
-        data,
-      )
+      const names = categories.map(name => ({ name }))
+      const list = paged(names, data)
       return done({ list, last_page: list.last_page })
     },
     'POST douyin.set_meal/gets': ({ data }) => {
-      const { title = '', city_id, area_id = '', category_id, order_type } = data
+      const { title = '', city_id, area_id, category_id, order_type } = data
+      const district = districts.find(({ region }) => String(region.id) === area_id)?.region.name
       const found = meals.filter(
         meal =>
           meal.title.includes(title) &&
-          (!city_id || meal.supplier.district === districtOf(area_id)) &&
+          (!city_id || meal.supplier.district === district) &&
           (!category_id || meal.category === categories[Number(category_id) - 1]),
       )
       if (Number(order_type) === 4) found.sort((a, b) => a.price - b.price)
       else if (Number(order_type) === 3) found.reverse()
-      return done({ list: paged(found.map(shownMeal), data) })
+      return done({ list: paged(found.map(shown), data) })
     },
     'POST douyin.set_meal/get': ({ data }) => {
       const meal = needOne(meals, ({ meal_id }) => meal_id === Number(data.meal_id), '套餐已下架')
       return done({
-        row: shownMeal(meal),
+        row: shown(meal),
         supplier_store_array: meal.supplier.stores,
         goods_category_arr: classesOf(meal),
       })
     },
     'GET douyin.tickets/getTickets': ({ data }) => {
       const offer = needOne(packages, ({ meal_id }) => meal_id === Number(data.meal_id), '套票已下架')
-      return done({ ...shownPackage(offer), list: offer.meals.map(shownMeal) })
+      return done({ ...shown(offer), list: offer.meals.map(shown) })
     },
     'GET user.useropen/share': ({ data: { meal_id = '' }, user, context }) => {
       const query = new URLSearchParams({ meal_id, ticket_invite_code: user ? `ZB${user.user_id}` : '' })
@@ -248,22 +243,17 @@ export function groupbuy({ answer, people, payments, shops }: World) {
     }),
     'GET douyin.tickets/detail': own(order => {
       const { offer, order_no, created } = order
-      const { banner_str, ...shown } = isPackage(offer) ? shownPackage(offer) : shownMeal(offer)
-      const [top_img] = JSON.parse(banner_str) as string[]
+      const row = shown(offer)
+      const goodsOf = (meal: Meal) => classesOf(meal).flatMap(({ goods }) => goods)
+      const order_status = Number(order.order_status === USED)
       return done({
-        ...shown,
-        top_img,
-        start_time: dateOf(shown.start_time * 1000),
-        end_time: dateOf(shown.end_time * 1000),
+        ...row,
+        top_img: (JSON.parse(row.banner_str) as string[])[0],
+        start_time: dateOf(row.start_time * 1000),
+        end_time: dateOf(row.end_time * 1000),
         ...(isPackage(offer)
-          ? {
-              ticketslist: offer.meals.map(meal => ({
-                title: meal.title,
-                order_status: Number(order.order_status === USED),
-                list: classesOf(meal).flatMap(({ goods }) => goods),
-              })),
-            }
-          : { mealslist: classesOf(offer).flatMap(({ goods }) => goods) }),
+          ? { ticketslist: offer.meals.map(meal => ({ title: meal.title, order_status, list: goodsOf(meal) })) }
+          : { mealslist: goodsOf(offer) }),
         content_title: offer.title,
         order_no,
         create_time: timeOf(created),
@@ -274,15 +264,7 @@ export function groupbuy({ answer, people, payments, shops }: World) {
     'POST douyin.supplier/apply': ({ me, data: { store_name = '', addr = '', real_name = '', mobile = '' } }) => {
       if (!store_name || !addr || !real_name) return refused('请填写完整的店铺信息')
       if (!isMobile(mobile)) return refused('请输入正确的手机号')
-      const store: Store = {
-        store_id: 900 + suppliers.length,
-        store_name,
-        address: addr,
-        phone: mobile,
-        latitude: '30.27',
-        longitude: '120.16',
-      }
-      suppliers.push({ shop_supplier_id: 90 + suppliers.length, name: store_name, district: '', stores: [store], staff: [me] })
+      addSupplier(me, store_name, '', ['', addr, mobile])
       return done(null, '提交成功，我们会尽快与您联系')
     },
     'GET douyin.tickets/storeList': ({ data: { store_name = '' } }) => {
@@ -290,11 +272,8 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       return done({ data: stores.map(({ store_id, store_name }) => ({ store_id, store_name })) })
     },
     'POST douyin.tickets/instore': ({ me, data }) => {
-      const supplier = needOne(
-        suppliers,
-        ({ stores }) => stores.some(({ store_id }) => store_id === Number(data.store_id)),
-        '门店不存在',
-      )
+      const id = Number(data.store_id)
+      const supplier = needOne(suppliers, ({ stores }) => stores.some(({ store_id }) => store_id === id), '门店不存在')
       if (supplier.staff.includes(me)) return refused('您已绑定该商家')
       supplier.staff.push(me)
       return done(null, '绑定成功')

@@ -3,12 +3,8 @@ import type { World } from '../../world/world.ts'
 
 /** Provinces with their cities, and the districts of each. */
 const names: Record<string, Record<string, string>> = {
-  北京市: {
-    北京市: '东城区 西城区 朝阳区 丰台区 石景山区 海淀区 通州区 昌平区',
-  },
-  上海市: {
-    上海市: '黄浦区 徐汇区 长宁区 静安区 普陀区 虹口区 杨浦区 浦东新区',
-  },
+  北京市: { 北京市: '东城区 西城区 朝阳区 丰台区 石景山区 海淀区 通州区 昌平区' },
+  上海市: { 上海市: '黄浦区 徐汇区 长宁区 静安区 普陀区 虹口区 杨浦区 浦东新区' },
   江苏省: {
     南京市: '玄武区 秦淮区 建邺区 鼓楼区 栖霞区 江宁区',
     苏州市: '姑苏区 虎丘区 吴中区 相城区 昆山市',

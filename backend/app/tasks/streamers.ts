@@ -22,14 +22,12 @@ const rooms: [string, number, boolean, object?][] = [
   ['阿北测评', 19_300, false],
 ]
 
-const packages = [
-  { id: 1, name: '1000', value: '10' },
-  { id: 2, name: '3000', value: '30' },
-  { id: 3, name: '5000', value: '48' },
-  { id: 4, name: '10000', value: '90' },
-  { id: 5, name: '20000', value: '170' },
-  { id: 6, name: '50000', value: '400' },
-]
+/** So many coins, and what they cost. */
+const packages = Object.entries({ 1000: 10, 3000: 30, 5000: 48, 10000: 90, 20000: 170, 50000: 400 }).map(([name, price], at) => ({
+  id: at + 1,
+  name,
+  value: String(price),
+}))
 
 const CHARGED = 1
 const SPENT = 2
@@ -37,10 +35,10 @@ const GIVEN = 3
 
 /** Streamers' cards, the directory of their live rooms, and the gold coins that keep them listed. */
 export const streamers = ({ answer, people, payments }: World) => {
-  const owners = new Map<number, Person>()
   let lastCard = 600
-  const newCard = (account: string, more: object) => ({
+  const newCard = (account: string, more: object, me?: Person) => ({
     id: ++lastCard,
+    me,
     account,
     avatarUrl: picture(account[0]!, 'face'),
     platform: 'douyin',
@@ -48,8 +46,6 @@ export const streamers = ({ answer, people, payments }: World) => {
     fans: 0,
     kouling: `7.99 复制打开抖音，看看【${account}的直播间】 https://v.douyin.com/${lastCard}`,
     level: '3',
-    tags: '美食',
-    sex: '女',
     is_default: 0,
     /** 1: approved. */
     status: 1,
@@ -58,14 +54,13 @@ export const streamers = ({ answer, people, payments }: World) => {
     ...more,
   })
   let cards = [
-    newCard('小满爱探店', { fans: 23_600, level: '4', is_default: 1, online_status: 1 }),
-    newCard('小满的厨房', { fans: 4800 }),
-    newCard('小满周末去哪', { fans: 860, status: 0 }),
+    newCard('小满爱探店', { fans: 23_600, level: '4', is_default: 1, online_status: 1 }, people.regular),
+    newCard('小满的厨房', { fans: 4800 }, people.regular),
+    newCard('小满周末去哪', { fans: 860, status: 0 }, people.regular),
+    ...rooms.map(([account, fans, on, more]) => newCard(account, { fans, online_status: Number(on), ...more })),
   ]
-  for (const { id } of cards) owners.set(id, people.regular)
-  cards.push(...rooms.map(([account, fans, on, more]) => newCard(account, { fans, online_status: Number(on), ...more })))
 
-  const ownCards = (me: Person) => cards.filter(({ id }) => owners.get(id) === me)
+  const ownCards = (me: Person) => cards.filter(card => card.me === me)
   const own = (me: Person, id?: string) => ownCards(me).find(card => String(card.id) === id)
 
   const past: [days: number, kind: Entry['kind'], amount: number, text: string][] = [
@@ -118,11 +113,10 @@ export const streamers = ({ answer, people, payments }: World) => {
     'POST user.UserDouyin/getDyUserInfo': ({ me }) => done({ avatar: me.avatarUrl, nickname: `${me.nickName}的抖音` }),
     'POST user.Card/addCard': ({ me, data }) => {
       if (data.is_default === '1') for (const card of ownCards(me)) card.is_default = 0
-      const { account = '', avatarUrl, platform_id, kouling, tags, sex, level } = data
+      const { account = '', avatarUrl, platform_id, kouling, level } = data
       const numbers = { fans: Number(data.fans), is_default: Number(data.is_default), status: 0 }
-      const added = newCard(account, { avatarUrl, platform_id, kouling, tags, sex, level, ...numbers, live_address: '' })
+      const added = newCard(account, { avatarUrl, platform_id, kouling, level, ...numbers, live_address: '' }, me)
       cards.unshift(added)
-      owners.set(added.id, me)
       review(added)
       return done(null, '提交成功')
     },

@@ -18,9 +18,8 @@ const tabs = [
 ]
 const BROADCAST = 1
 const SALES = 2
+const PICTURES = 1
 const VIDEO = 2
-
-type Bonus = [level: number, money: number][]
 
 /** What the kinds of tasks ask of influencers. */
 const terms: Record<number, { details: string; last: { key: string; value: string } }> = {
@@ -38,191 +37,30 @@ const terms: Record<number, { details: string; last: { key: string; value: strin
   },
 }
 
-/** Kind, tab, title, shop, district, commission, fees, wanted, what is special about it. */
-const offers: [number, number, string, string, string, number, Bonus, number, object?][] = [
-  [
-    LIVE,
-    BROADCAST,
-    '老码头火锅双人餐专场直播',
-    '老码头火锅',
-    '萧山区',
-    12,
-    [
-      [3, 200],
-      [4, 300],
-      [5, 500],
-    ],
-    10,
-  ],
-  [LIVE, BROADCAST, '有间面馆新店开业，一碗面的直播', '有间面馆', '滨江区', 8, [[2, 100]], 6],
-  [
-    LIVE,
-    BROADCAST,
-    '云朵烘焙坊下午茶套餐',
-    '云朵烘焙坊',
-    '滨江区',
-    15,
-    [
-      [3, 150],
-      [5, 260],
-    ],
-    8,
-  ],
-  [
-    LIVE,
-    BROADCAST,
-    '山间小院民宿亲子周末',
-    '山间小院民宿',
-    '西湖区',
-    10,
-    [
-      [4, 400],
-      [6, 800],
-    ],
-    5,
-  ],
-  [
-    LIVE,
-    BROADCAST,
-    '阿强海鲜大排档夜宵直播',
-    '阿强海鲜大排档',
-    '滨江区',
-    12,
-    [
-      [3, 220],
-      [4, 320],
-    ],
-    8,
-  ],
-  [
-    LIVE,
-    BROADCAST,
-    '小熊亲子乐园年卡团购',
-    '小熊亲子乐园',
-    '萧山区',
-    18,
-    [
-      [2, 120],
-      [4, 260],
-    ],
-    12,
-  ],
-  [
-    LIVE,
-    BROADCAST,
-    '南巷咖啡买一送一',
-    '南巷咖啡',
-    '上城区',
-    20,
-    [
-      [1, 60],
-      [3, 120],
-    ],
-    10,
-  ],
-  [LIVE, BROADCAST, '一剪美发冬季护理套餐', '一剪美发沙龙', '上城区', 16, [[3, 180]], 4],
-  [
-    LIVE,
-    BROADCAST,
-    '沐野足道新春福利场',
-    '沐野足道',
-    '萧山区',
-    14,
-    [
-      [3, 200],
-      [5, 380],
-    ],
-    6,
-  ],
-  [LIVE, BROADCAST, '青禾瑜伽体验课', '青禾瑜伽', '余杭区', 25, [], 10, { platform: 'shipinhao' }],
-  [LIVE, BROADCAST, '老城根涮羊肉四人餐', '老城根涮羊肉', '拱墅区', 10, [[4, 350]], 5, { platform: 'kuaishou' }],
-  [
-    LIVE,
-    BROADCAST,
-    '拾光照相馆全家福',
-    '拾光照相馆',
-    '拱墅区',
-    12,
-    [
-      [2, 100],
-      [4, 240],
-    ],
-    8,
-  ],
-  [
-    LIVE,
-    SALES,
-    '明前龙井茶叶礼盒带货',
-    '梅家坞茶社',
-    '西湖区',
-    22,
-    [
-      [4, 500],
-      [7, 1500],
-    ],
-    6,
-  ],
-  [LIVE, SALES, '每日坚果年货节专场', '果然坚果', '余杭区', 18, [[3, 300]], 10, { platform: 'taobao' }],
-  [
-    VISIT,
-    VIDEO,
-    '椒麻火锅探店，报销餐费',
-    '椒麻记忆',
-    '萧山区',
-    5,
-    [
-      [2, 80],
-      [4, 160],
-    ],
-    10,
-    { form: 'video' },
-  ],
-  [VISIT, VIDEO, '湖畔民宿一日体验', '湖畔民宿', '西湖区', 6, [[3, 200]], 4, { form: 'video' }],
-  [VISIT, 1, '南巷咖啡图文种草', '南巷咖啡', '上城区', 0, [[1, 50]], 20, { form: 'video', platform: 'xhs' }],
-  [
-    VISIT,
-    1,
-    '山间小院民宿图文笔记',
-    '山间小院民宿',
-    '西湖区',
-    0,
-    [
-      [2, 120],
-      [4, 260],
-    ],
-    8,
-    { form: 'video', platform: 'xhs' },
-  ],
-  [
-    VISIT,
-    1,
-    '云朵烘焙坊新品图文',
-    '云朵烘焙坊',
-    '滨江区',
-    4,
-    [
-      [1, 40],
-      [3, 90],
-    ],
-    15,
-    { form: 'video' },
-  ],
-  [CLIP, VIDEO, '蜀香里老火锅云剪挂车', '蜀香里老火锅', '萧山区', 10, [[2, 30]], 50, { form: 'video', job_id: 5001 }],
-  [
-    CLIP,
-    VIDEO,
-    '云朵烘焙坊云剪挂车',
-    '云朵烘焙坊',
-    '滨江区',
-    12,
-    [
-      [1, 20],
-      [3, 40],
-    ],
-    40,
-    { form: 'video', job_id: 5004 },
-  ],
-  [CLIP, 1, '有间面馆图文混剪', '有间面馆', '萧山区', 8, [[1, 15]], 30, { form: 'video', job_id: 5003 }],
+/** Kind, tab, title, shop, district, commission, fees by level, wanted, what is special about it. */
+const offers: [number, number, string, string, string, number, Record<number, number>, number, object?][] = [
+  [LIVE, BROADCAST, '老码头火锅双人餐专场直播', '老码头火锅', '萧山区', 12, { 3: 200, 4: 300, 5: 500 }, 10],
+  [LIVE, BROADCAST, '有间面馆新店开业，一碗面的直播', '有间面馆', '滨江区', 8, { 2: 100 }, 6],
+  [LIVE, BROADCAST, '云朵烘焙坊下午茶套餐', '云朵烘焙坊', '滨江区', 15, { 3: 150, 5: 260 }, 8],
+  [LIVE, BROADCAST, '山间小院民宿亲子周末', '山间小院民宿', '西湖区', 10, { 4: 400, 6: 800 }, 5],
+  [LIVE, BROADCAST, '阿强海鲜大排档夜宵直播', '阿强海鲜大排档', '滨江区', 12, { 3: 220, 4: 320 }, 8],
+  [LIVE, BROADCAST, '小熊亲子乐园年卡团购', '小熊亲子乐园', '萧山区', 18, { 2: 120, 4: 260 }, 12],
+  [LIVE, BROADCAST, '南巷咖啡买一送一', '南巷咖啡', '上城区', 20, { 1: 60, 3: 120 }, 10],
+  [LIVE, BROADCAST, '一剪美发冬季护理套餐', '一剪美发沙龙', '上城区', 16, { 3: 180 }, 4],
+  [LIVE, BROADCAST, '沐野足道新春福利场', '沐野足道', '萧山区', 14, { 3: 200, 5: 380 }, 6],
+  [LIVE, BROADCAST, '青禾瑜伽体验课', '青禾瑜伽', '余杭区', 25, {}, 10, { platform: 'shipinhao' }],
+  [LIVE, BROADCAST, '老城根涮羊肉四人餐', '老城根涮羊肉', '拱墅区', 10, { 4: 350 }, 5, { platform: 'kuaishou' }],
+  [LIVE, BROADCAST, '拾光照相馆全家福', '拾光照相馆', '拱墅区', 12, { 2: 100, 4: 240 }, 8],
+  [LIVE, SALES, '明前龙井茶叶礼盒带货', '梅家坞茶社', '西湖区', 22, { 4: 500, 7: 1500 }, 6],
+  [LIVE, SALES, '每日坚果年货节专场', '果然坚果', '余杭区', 18, { 3: 300 }, 10, { platform: 'taobao' }],
+  [VISIT, VIDEO, '椒麻火锅探店，报销餐费', '椒麻记忆', '萧山区', 5, { 2: 80, 4: 160 }, 10],
+  [VISIT, VIDEO, '湖畔民宿一日体验', '湖畔民宿', '西湖区', 6, { 3: 200 }, 4],
+  [VISIT, PICTURES, '南巷咖啡图文种草', '南巷咖啡', '上城区', 0, { 1: 50 }, 20, { platform: 'xhs' }],
+  [VISIT, PICTURES, '山间小院民宿图文笔记', '山间小院民宿', '西湖区', 0, { 2: 120, 4: 260 }, 8, { platform: 'xhs' }],
+  [VISIT, PICTURES, '云朵烘焙坊新品图文', '云朵烘焙坊', '滨江区', 4, { 1: 40, 3: 90 }, 15],
+  [CLIP, VIDEO, '蜀香里老火锅云剪挂车', '蜀香里老火锅', '萧山区', 10, { 2: 30 }, 50, { job_id: 5001 }],
+  [CLIP, VIDEO, '云朵烘焙坊云剪挂车', '云朵烘焙坊', '滨江区', 12, { 1: 20, 3: 40 }, 40, { job_id: 5004 }],
+  [CLIP, PICTURES, '有间面馆图文混剪', '有间面馆', '萧山区', 8, { 1: 15 }, 30, { job_id: 5003 }],
 ]
 
 const makeTasks = () =>
@@ -236,9 +74,9 @@ const makeTasks = () =>
     address: `杭州市${area}市心中路${68 + at * 7}号`,
     cover: picture(owner, 'shop', '400x400'),
     platform: 'douyin',
-    form: 'live',
+    form: task_type === LIVE ? 'live' : 'video',
     cps,
-    bonus: fees.map(([level, money]) => ({ level, money })),
+    bonus: Object.entries(fees).map(([level, money]) => ({ level: Number(level), money })),
     num,
     end_time: inSeconds(daysAgo(-5 - at)),
     groupid: at % 3 === 2 ? 0 : '@TGS#TANDIAN01',
@@ -279,6 +117,8 @@ interface Account extends Record<string, unknown> {
   account: string
   platform: string
   level: string
+  /** Whose it is. */
+  me?: Person
 }
 
 const { waiting, agreed, refused: passedOver, cancelled, handedIn, published, accepted } = states.platform
@@ -298,19 +138,17 @@ export function tasks({ answer, people }: World, douyin: Douyin) {
   const all = makeTasks()
   let cards: Account[] = []
   let lastCard = 900
-  const owners = new Map<Account, Person>()
-  function addCard(account: string, level: string, owner?: Person, more?: object) {
-    const card = {
+  function addCard(account: string, level: string, me?: Person, more?: object) {
+    cards.push({
       id: ++lastCard,
+      me,
       platform: 'douyin',
       account,
       platform_id: `zubo_${lastCard * 37}`,
       level,
       image: picture('抖音主页', 'scene', '300x400'),
       ...more,
-    }
-    cards.push(card)
-    if (owner) owners.set(card, owner)
+    })
   }
   addCard('小满爱探店', '4', people.regular)
   addCard('小满的厨房', '2', people.regular)
@@ -325,11 +163,11 @@ export function tasks({ answer, people }: World, douyin: Douyin) {
   /** The platform looks at what was handed in, and pays the fee. */
   function payFor(one: SignUp) {
     const { task, card } = one
-    earn(owners.get(card)!, feeFor(task, card.level), task.title, { platform: task.platform }, () => (one.status = accepted))
+    earn(card.me!, feeFor(task, card.level), task.title, { platform: task.platform }, () => (one.status = accepted))
   }
   douyin.whenPublished((me, job_id) => {
     const clips = signUps.filter(
-      ({ status, card, task }) => status === agreed && owners.get(card) === me && String(task.job_id) === job_id,
+      ({ status, card, task }) => status === agreed && card.me === me && String(task.job_id) === job_id,
     )
     for (const one of clips) {
       one.status = published
@@ -350,7 +188,7 @@ export function tasks({ answer, people }: World, douyin: Douyin) {
   const listed = (task: Task) => ({ ...task, sign_count: signUps.filter(one => one.task === task && isIn(one)).length })
   const withId = (id?: string) => all.find(task => String(task.id) === id)
   const cardsOf = (me: Person, ids?: string) =>
-    cards.filter(card => owners.get(card) === me && (!ids || ids.split(',').includes(String(card.id))))
+    cards.filter(card => card.me === me && (!ids || ids.split(',').includes(String(card.id))))
 
   /** What each tab of the user's own sign-ups shows. */
   const inTabs = [undefined, [waiting], [agreed, published, handedIn, accepted], [cancelled], [passedOver]]
@@ -374,8 +212,8 @@ export function tasks({ answer, people }: World, douyin: Douyin) {
     },
     'GET plus.live.Task/getDetails': ({ user, data }) => {
       const task = need(withId(data.id), '任务不存在')
-      const is_sign = signUps.some(one => one.task === task && user && owners.get(one.card) === user && isIn(one))
-      return done({ ...listed(task), is_sign, collect: false })
+      const is_sign = signUps.some(one => one.task === task && user && one.card.me === user && isIn(one))
+      return done({ ...listed(task), is_sign })
     },
 
     'GET plus.live.Task/getCardList': ({ me, data }) =>
@@ -431,7 +269,7 @@ export function tasks({ answer, people }: World, douyin: Douyin) {
     },
     'GET plus.live.Task/taskCenter': ({ me, data }) => {
       const found = signUps
-        .filter(({ card, status }) => owners.get(card) === me && (inTabs[Number(data.status)]?.includes(status) ?? true))
+        .filter(({ card, status }) => card.me === me && (inTabs[Number(data.status)]?.includes(status) ?? true))
         .filter(({ task }) => !data.task_type || String(task.task_type) === data.task_type)
         .toSorted((one, other) => other.time - one.time)
         .map(({ id, task, status, time }) => ({ ...listed(task), id, task_id: task.id, status, create_time: time }))

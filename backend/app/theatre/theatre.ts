@@ -1,6 +1,6 @@
-import { dateOf, done, refused, type Call } from '../../kit.ts'
+import { dateOf, done, refused, type Answer, type Call } from '../../kit.ts'
 import { poster } from '../../outside/pictures.ts'
-import { createMembers, listed, type Member } from './theatreMembers.ts'
+import { createMembers, listed, see, type Member, type Seen } from './theatreMembers.ts'
 import { DAY, now } from '../../world/clock.ts'
 import { categories, series, type Series } from './theatreSeries.ts'
 import type { World } from '../../world/world.ts'
@@ -33,7 +33,7 @@ const config = {
 
 const card = ({ id, img, name }: Series) => ({ id, img, name })
 const nameOf = (mid: number) => `第${mid}集`
-const withId = (id?: string) => series.find(known => known.id === Number(id))
+const withId = (id?: string | number) => series.find(known => known.id === Number(id))
 
 /** The theatre, a server of its own: its series, who has seen, liked and bought what, and its members. */
 export function theatre(world: World) {
@@ -72,25 +72,20 @@ export function theatre(world: World) {
     const data = rows.slice((Number(page) - 1) * PAGE, Number(page) * PAGE)
     return { isempty: data.length ? 1 : 0, data }
   }
-  /** What `selectIndex` of the list page stands for. */
-  const selections: Record<string, (one: Series) => boolean> = { 2: one => one.free === one.length }
-
-  /** A series among those that a user follows, has watched or likes, with the episode to go on with. */
-  const started = (vid: number, mid: number, time: number, member?: Member) => {
-    const one = withId(String(vid))!
-    const seen = member?.watched.get(vid)?.mid
-    return {
-      vid,
-      mid,
-      img: one.img,
-      vname: one.name,
-      updatetime: dateOf(time),
-      dqname: seen ? `看到第${seen}集 / 全${one.length}集` : `全${one.length}集`,
-      mname: nameOf(mid),
+  /** Series that somebody has begun, or might, each with the episode to go on with. */
+  const begun =
+    (find: (member: Member | undefined, keyword: string) => Seen[] | undefined): Answer =>
+    ({ data }) => {
+      const member = members.withToken(data.token)
+      const rows = (find(member, data.keyword ?? '') ?? []).map(({ vid, mid, time }) => {
+        const { img, name, length } = withId(vid)!
+        const seen = member?.watched.get(vid)?.mid
+        const dqname = seen ? `看到第${seen}集 / 全${length}集` : `全${length}集`
+        return { vid, mid, img, vname: name, updatetime: dateOf(time), dqname, mname: nameOf(mid) }
+      })
+      return listed(rows, data)
     }
-  }
-  const latestFirst = <T extends { time: number }>(entries: Iterable<[number, T]>) =>
-    [...entries].sort(([, a], [, b]) => b.time - a.time)
+  const latestFirst = (seen: Map<unknown, Seen>) => [...seen.values()].sort((a, b) => b.time - a.time)
 
   answer('/theatre/api', {
     'GET index/getVideoCate': () => done(categories),
@@ -107,8 +102,8 @@ export function theatre(world: World) {
       }
     },
     'GET video/lists': ({ data }) => {
-      const { keyword = '', selectIndex = '' } = data
-      const found = series.filter(one => one.name.includes(keyword) && (selections[selectIndex]?.(one) ?? true))
+      const { keyword = '', selectIndex } = data
+      const found = series.filter(({ name, free, length }) => name.includes(keyword) && (selectIndex !== '2' || free === length))
       return { ...listed((selectIndex ? found : [...found].reverse()).map(card), data), config }
     },
 
@@ -126,50 +121,34 @@ export function theatre(world: World) {
     },
     'GET video/bfjl': call => {
       const { member, found, mid } = callOf(call)
-      if (member && found) member.watched.set(found.id, { mid, time: now() })
+      if (member && found) member.watched.set(found.id, see(found.id, mid))
       return done()
     },
     'GET user/tapLove': call => {
       const { member, found, mid } = callOf(call)
       if (!member || !found) return refused('请先登录')
       const key = `${found.id}-${mid}`
-      if (!member.liked.delete(key)) member.liked.set(key, { vid: found.id, mid, time: now() })
+      if (!member.liked.delete(key)) member.liked.set(key, see(found.id, mid))
       return done()
     },
     'GET user/videorecord': call => {
       const { member, found, mid } = callOf(call)
       if (!member || !found) return refused('请先登录')
-      if (!member.followed.delete(found.id)) member.followed.set(found.id, { mid, time: now() })
+      if (!member.followed.delete(found.id)) member.followed.set(found.id, see(found.id, mid))
       return done()
     },
 
-    'GET video/followlists': ({ data }) => {
-      const member = members.withToken(data.token)
-      const rows = latestFirst(member?.followed ?? []).map(([vid, { mid, time }]) =>
-        started(vid, member!.watched.get(vid)?.mid ?? mid, time, member),
-      )
-      return listed(rows, data)
-    },
-    'GET video/historylists': ({ data }) => {
-      const member = members.withToken(data.token)
-      return listed(
-        latestFirst(member?.watched ?? []).map(([vid, { mid, time }]) => started(vid, mid, time, member)),
-        data,
-      )
-    },
-    'GET video/lovelists': ({ data }) => {
-      const member = members.withToken(data.token)
-      const rows = [...(member?.liked.values() ?? [])].reverse().map(({ vid, mid, time }) => started(vid, mid, time, member))
-      return listed(rows, data)
-    },
-
-    'GET video/alllists': ({ data }) => {
-      const member = members.withToken(data.token)
-      const rows = series
-        .filter(({ name }) => name.includes(data.keyword ?? ''))
-        .map(({ id }, at) => started(id, member?.watched.get(id)?.mid ?? 1, now() - at * DAY, member))
-      return listed(rows, data)
-    },
+    'GET video/followlists': begun(
+      member =>
+        member && latestFirst(member.followed).map(seen => ({ ...seen, ...member.watched.get(seen.vid), time: seen.time })),
+    ),
+    'GET video/historylists': begun(member => member && latestFirst(member.watched)),
+    'GET video/lovelists': begun(member => member && latestFirst(member.liked)),
+    'GET video/alllists': begun((member, keyword) =>
+      series
+        .filter(({ name }) => name.includes(keyword))
+        .map(({ id }, at) => ({ vid: id, mid: member?.watched.get(id)?.mid ?? 1, time: now() - at * DAY })),
+    ),
 
     'POST video/buy': call => {
       const member = memberOf(call)

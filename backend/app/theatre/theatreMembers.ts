@@ -1,35 +1,35 @@
-import { done, inSeconds, keepFiles, needOne, NoSession, refused, yuan, type Call } from '../../kit.ts'
+import { done, inSeconds, keepFiles, needOne, NoSession, refused, yuan, type Answer, type Call } from '../../kit.ts'
 import { seeded, type Person } from '../../world/people.ts'
 import { poster } from '../../outside/pictures.ts'
 import { at, DAY, daysAgo, delays, now, settle } from '../../world/clock.ts'
-import { enter, entriesOf, held, sumOf, type Account, type Holder } from '../../world/ledger.ts'
+import { enter, entriesOf, held, sumOf, type Account, type Entry, type Holder } from '../../world/ledger.ts'
 import type { World } from '../../world/world.ts'
 
-interface Order {
-  id: number
-  type: number
+/** An episode that somebody has watched, likes or follows the series from. */
+export interface Seen {
   vid: number
   mid: number
+  time: number
+}
+interface Order extends Seen {
+  id: number
+  type: number
   title: string
   img: string
   money: number
-  time: number
 }
 
 export interface Member extends Holder {
   person: Person
-  nickname: string
-  avatar: string
+  profile: { nickname: string; avatar: string; gender: number; realname: string; wechat: string }
   joined: number
-  gender: number
-  realname: string
-  wechat: string
   /** When the VIP membership ends; 0 without one. */
   vipUntil: number
-  watched: Map<number, { mid: number; time: number }>
-  followed: Map<number, { mid: number; time: number }>
-  liked: Map<string, { vid: number; mid: number; time: number }>
-  /** Series, and episodes as "series-episode". */
+  /** By their series. */
+  watched: Map<number, Seen>
+  followed: Map<number, Seen>
+  /** By series and episode, as in "12-3"; so is what they bought, with "12" for a whole series. */
+  liked: Map<string, Seen>
   bought: Set<string>
   orders: Order[]
 }
@@ -60,14 +60,18 @@ export const listed = <T>(rows: T[], { limit = '10', offset = '0' }: Record<stri
   rows: rows.slice(Number(offset), Number(offset) + Number(limit)),
 })
 
+export const see = (vid: number, mid: number): Seen => ({ vid, mid, time: now() })
+
 const newMember = (person: Person): Member => ({
   person,
-  nickname: person.nickName,
-  avatar: person.avatarUrl.slice(1),
+  profile: {
+    nickname: person.nickName,
+    avatar: person.avatarUrl.slice(1),
+    gender: Number(person.gender ?? 0),
+    realname: '',
+    wechat: '',
+  },
   joined: now(),
-  gender: Number(person.gender ?? 0),
-  realname: '',
-  wechat: '',
   vipUntil: 0,
   watched: new Map(),
   followed: new Map(),
@@ -120,7 +124,7 @@ export function createMembers({ answer, app, people, payments }: World) {
     const { referee } = member.person
     if (referee) {
       for (const account of ['coins', 'commission'] as const) {
-        enter(ofPerson(referee), account, 'commission', coins * COMMISSION, `佣金：${member.nickname} ${what}`, {
+        enter(ofPerson(referee), account, 'commission', coins * COMMISSION, `佣金：${member.profile.nickname} ${what}`, {
           from: member.person,
         })
       }
@@ -142,16 +146,12 @@ export function createMembers({ answer, app, people, payments }: World) {
   const record = (member: Member) => ({
     id: member.person.user_id,
     token: tokenOf(member.person),
-    nickname: member.nickname,
     user_id: 60_000 + member.person.user_id,
-    avatar: member.avatar,
     group_id: member.vipUntil ? 2 : 1,
     dqts: daysLeft(member),
     money: held(member, 'coins'),
     score: held(member, 'points'),
-    gender: member.gender,
-    realname: member.realname,
-    wechat: member.wechat,
+    ...member.profile,
     config: { iskq: 1, jfdhsm: `每${RATE}积分可兑换1个Zubo币，兑换后立即到账。` },
   })
 
@@ -163,15 +163,19 @@ export function createMembers({ answer, app, people, payments }: World) {
     },
   })
 
-  const logOf = (call: Call, account: Account) => {
-    const lines = entriesOf(memberOf(call), account).map(({ text, amount, at }, place, all) => ({
-      id: all.length - place,
-      memo: text,
-      money: amount,
-      createtime: inSeconds(at),
-    }))
-    return listed(lines, call.data)
-  }
+  const logOf =
+    (account: Account, only?: Entry['kind']): Answer =>
+    call => {
+      const entries = entriesOf(memberOf(call), account).filter(({ kind }) => !only || kind === only)
+      const lines = entries.map(({ text, memo = text, amount, at }, place) => ({
+        id: entries.length - place,
+        memo,
+        money: amount,
+        status: only && (now() < at + delays.handling ? '审核中' : '已到账'),
+        createtime: inSeconds(at),
+      }))
+      return listed(lines, call.data)
+    }
 
   answer('/theatre/api', {
     'GET user/index': call => done(record(memberOf(call))),
@@ -184,20 +188,10 @@ export function createMembers({ answer, app, people, payments }: World) {
     },
     'GET Pay/rechargeSetting': () => done(coinOffers),
 
-    'GET user/usermoneyinfo': call => logOf(call, 'coins'),
-    'GET user/userscoreinfo': call => logOf(call, 'points'),
-    'GET user/userfxinfo': call => logOf(call, 'commission'),
-    'GET user/txinfo': call => {
-      const asked = entriesOf(memberOf(call), 'coins').filter(({ kind }) => kind === 'withdrawal')
-      const lines = asked.map(({ memo, amount, at }, place) => ({
-        id: asked.length - place,
-        memo,
-        money: amount,
-        status: now() < at + delays.handling ? '审核中' : '已到账',
-        createtime: inSeconds(at),
-      }))
-      return listed(lines, call.data)
-    },
+    'GET user/usermoneyinfo': logOf('coins'),
+    'GET user/userscoreinfo': logOf('points'),
+    'GET user/userfxinfo': logOf('commission'),
+    'GET user/txinfo': logOf('coins', 'withdrawal'),
     'POST user/tx': call => {
       const member = memberOf(call)
       const { money: asked = '', name, account } = call.data
@@ -222,19 +216,19 @@ export function createMembers({ answer, app, people, payments }: World) {
       const me = memberOf(call)
       const team = people.invitedBy(me.person).flatMap(person => members.get(person) ?? [])
       return done(
-        team.map(member => ({
-          id: member.person.user_id,
-          nickname: member.nickname,
-          avatar: member.avatar,
-          createtime: inSeconds(member.joined),
-          money: yuan(sumOf(entriesOf(me, 'commission').filter(({ from }) => from === member.person))),
+        team.map(({ person, joined, profile: { nickname, avatar } }) => ({
+          id: person.user_id,
+          nickname,
+          avatar,
+          createtime: inSeconds(joined),
+          money: yuan(sumOf(entriesOf(me, 'commission').filter(({ from }) => from === person))),
         })),
       )
     },
     'POST user/edituser': call => {
       const member = memberOf(call)
-      const { sex = member.gender, nickname = member.nickname, realname = member.realname, wechat = member.wechat } = call.data
-      Object.assign(member, { gender: Number(sex), nickname, realname, wechat })
+      const { sex, nickname, realname, wechat } = { sex: member.profile.gender, ...member.profile, ...call.data }
+      Object.assign(member.profile, { gender: Number(sex), nickname, realname, wechat })
       const reward = '注册完善资料'
       if (!member.entries.some(({ text }) => text === reward)) enter(member, 'points', 'prize', WELCOME, reward)
       return done()
@@ -243,8 +237,8 @@ export function createMembers({ answer, app, people, payments }: World) {
       const member = memberOf(call)
       const { file } = call.files
       if (!file?.type.startsWith('image/')) return refused('请选择图片')
-      member.avatar = `avatar/${numberOf(file)}`
-      return done({ url: member.avatar })
+      member.profile.avatar = `avatar/${numberOf(file)}`
+      return done({ url: member.profile.avatar })
     },
   })
 
@@ -275,13 +269,13 @@ export function createMembers({ answer, app, people, payments }: World) {
     }),
   )
   on(3, regular, me => {
-    me.followed.set(19, { mid: 1, time: now() })
-    me.watched.set(15, { mid: 3, time: now() })
-    me.liked.set('15-2', { vid: 15, mid: 2, time: now() })
+    me.followed.set(19, see(19, 1))
+    me.watched.set(15, see(15, 3))
+    me.liked.set('15-2', see(15, 2))
   })
   on(1, regular, me => {
-    me.followed.set(12, { mid: 2, time: now() })
-    me.watched.set(12, { mid: 2, time: now() })
+    me.followed.set(12, see(12, 2))
+    me.watched.set(12, see(12, 2))
   })
   settle()
 

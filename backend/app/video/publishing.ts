@@ -1,7 +1,7 @@
 import { now } from '../../world/clock.ts'
 import { done, isText } from '../../kit.ts'
 import { picture } from '../../outside/pictures.ts'
-import type { StoredVideo } from './videos.ts'
+import type { StoredVideo } from './videoSeeds.ts'
 import type { World } from '../../world/world.ts'
 
 /** What publishing a video asks for: what lies behind a shared link, the goods that it can sell, and its place in the list. */

@@ -1,7 +1,7 @@
 import { done, refused } from '../../kit.ts'
 import { enter } from '../../world/ledger.ts'
 import { paymentPageOf } from '../../world/payments.ts'
-import type { StoredVideo } from './videos.ts'
+import type { StoredVideo } from './videoSeeds.ts'
 import type { World } from '../../world/world.ts'
 
 /** Red packets for the authors of videos. */

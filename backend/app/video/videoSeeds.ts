@@ -1,3 +1,28 @@
+import { daysAgo } from '../../world/clock.ts'
+import type { People } from '../../world/people.ts'
+import { picture, poster } from '../../outside/pictures.ts'
+import { categories, series } from '../theatre/theatreSeries.ts'
+
+/** A video as the cloud keeps it. */
+export interface StoredVideo {
+  _id: string
+  /** 1: a draft. */
+  edit: number
+  state: number
+  update: number
+  /** Episodes have none. */
+  skill?: string[]
+  /** The categories of a drama. */
+  categorie?: string[]
+  userInfo: { uni_id: string; Uid: number; avatar: string; nickname: string }
+  vdInfo: Record<string, unknown> & { vdtitle: string }
+  adInfo: { showad: number }
+  praise: number
+  comment: number
+  collect: number
+  share: number
+}
+
 /** Videos of the community, the newest first. */
 export const seeded: [
   mobile: string,
@@ -37,3 +62,72 @@ export const seeded: [
   ['13800000001', '咖啡馆拉花第一视角，还差片尾', ['摄影'], 0, 'draft'],
   ['13800000001', '直播间灯光怎么摆（待配音）', ['直播带货'], 0, 'draft'],
 ]
+
+/** What the first comments say, below every video. */
+export const remarks = ['收藏了，周末就去试试', '讲得很清楚，新手也能看懂', '求一个同款清单！']
+
+const place = {
+  type: 'gcj02',
+  latitude: 30.18,
+  longitude: 120.26,
+  address: { city: '杭州市', district: '萧山区' },
+}
+const advert = {
+  showad: 1,
+  adimgtpye: 0,
+  adtitle: 0,
+  adphone: '13800000003',
+  adimage: picture('通勤穿搭馆', 'shop', '300x200'),
+  address: { dresstitle: '通勤穿搭馆', latitude: 30.18, longitude: 120.26 },
+}
+
+/** What is seen in videos of a skill; a sunset in all others. */
+const clips = {
+  food: ['美食探店', '烘焙', '特色早餐', '网红奶茶'],
+  camera: ['摄影', '剪辑', '直播带货'],
+  music: ['吉他', '唱歌'],
+  road: ['骑行', '露营', '汽修', '自助洗车'],
+  craft: ['手工DIY', '穿搭', '园艺'],
+}
+const clipOf = (skill: string) => Object.entries(clips).find(([, skills]) => skills.includes(skill))?.[0] ?? 'sunset'
+
+/** The videos of the community, and older than these the first episodes of the theatre's series. */
+export function createVideos(people: People) {
+  function publish(mobile: string, _id: string, vdInfo: StoredVideo['vdInfo'], praise: number, update: number) {
+    const author = people.withMobile(mobile)!
+    const video: StoredVideo = {
+      _id,
+      edit: 0,
+      state: 0,
+      update,
+      userInfo: { uni_id: people.cloudIdOf(author), Uid: author.user_id, avatar: author.avatarUrl, nickname: author.nickName },
+      vdInfo: { VID: _id, vduser: author.nickName, vdmode: 'sp', width: 720, height: 1280, ...vdInfo },
+      adInfo: { showad: 0 },
+      praise,
+      comment: remarks.length,
+      collect: Math.round(praise / 6),
+      share: Math.round(praise / 15),
+    }
+    return video
+  }
+  const shorts = seeded.map(([mobile, vdtitle, skill, praise, more], at) => {
+    const vdInfo = {
+      vdtitle,
+      playurl: `/clip.webm?${clipOf(skill[0]!)}`,
+      vdposter: picture(skill[0]!, 'cover', more === 'wide' ? '1280x720' : '720x1280'),
+      ...(more === 'wide' && { vdmode: 'hp', width: 1280, height: 720 }),
+      ...(more === 'goods' && { goods: ['6021', '6017'] }),
+      ...(more === 'place' && { location: place }),
+    }
+    // Every third is older than its neighbours.
+    const days = ((at + (at % 3 ? 0 : 6)) * 5) / 24
+    const video = publish(mobile, `video${seeded.length - at}`, vdInfo, praise, daysAgo(days))
+    return { ...video, skill, edit: Number(more === 'draft'), ...(more === 'advert' && { adInfo: advert }) }
+  })
+  const episodes = series.map(({ id, name, cate_id, views }, at) => {
+    const vdInfo = { vdtitle: name, playurl: '/clip.webm', vdposter: poster(name), episode: 1 }
+    const video = publish('13800000007', `drama${id}`, vdInfo, Math.round(views / 130), daysAgo(30 + at))
+    return { ...video, categorie: [categories.find(category => category.cate_id === cate_id)!.cate_name] }
+  })
+  return [...shorts, ...episodes]
+}
