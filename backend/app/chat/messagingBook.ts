@@ -1,5 +1,5 @@
 import { contacts, seededGroups, seededMessages, seededUnread, type GroupSeed, type Role, type Said } from './messagingSeeds.ts'
-import type { People } from '../../world/people.ts'
+import { perPerson, type People } from '../../world/people.ts'
 import { picture } from '../../outside/pictures.ts'
 
 /** Somebody who chats. They stay who they are when their number changes, which is what the wire knows them by. */
@@ -64,9 +64,9 @@ export function createMessageBook(people: People) {
     members: group.members.map(({ userID, role }) => ({ peer: peerOf(userID)!, role })),
   }))
   const messages: Message[] = []
-  const marks = new Map<Peer, Map<Partner, Mark>>()
+  const marksOf = perPerson<Peer, Map<Partner, Mark>>(() => new Map())
   const profiles = new Map<Peer, { nick: string; avatar: string }>()
-  const friends = [...seededPeople.map(mobile => peerOf(mobile)!), ...others]
+  const friends = [...['13800000001', '13800000002', '13800000003'].map(mobile => peerOf(mobile)!), ...others]
 
   const profileOf = (peer: Peer) => ({
     userID: peer.mobile,
@@ -90,8 +90,7 @@ export function createMessageBook(people: People) {
   }
 
   function markOf(me: Peer, partner: Partner) {
-    const own = marks.get(me) ?? new Map<Partner, Mark>()
-    marks.set(me, own)
+    const own = marksOf(me)
     const mark = own.get(partner) ?? {
       readUpTo: seededMessages.length - seededUnread,
       deletedUpTo: 0,
@@ -217,7 +216,5 @@ export function createMessageBook(people: People) {
     conversationsOf,
   }
 }
-
-const seededPeople = ['13800000001', '13800000002', '13800000003']
 
 export type MessageBook = ReturnType<typeof createMessageBook>

@@ -21,24 +21,22 @@ export function createCommunity({ answer, people }: World, videos: OwnedVideo[],
       return person ? [{ ...row, avatar: person.avatarUrl, nickname: person.nickName }] : []
     })
   }
-  const total = (count: number) => ({ total: count })
+  const total = ({ length }: unknown[]) => ({ total: length })
 
   answer('/api', {
-    'GET user.user/getNearbyUserList': ({ me }) =>
-      done(
-        people
-          .all()
-          .filter(person => person !== me)
-          .slice(0, distances.length)
-          .map((person, at) => ({
-            user_id: person.user_id,
-            uni_id: people.cloudIdOf(person),
-            nickName: person.nickName,
-            avatarUrl: person.avatarUrl,
-            gender: person.gender ?? '2',
-            distance_str: distances[at],
-          })),
-      ),
+    'GET user.user/getNearbyUserList': ({ me }) => {
+      const others = people.all().filter(person => person !== me)
+      return done(
+        others.slice(0, distances.length).map((person, at) => ({
+          user_id: person.user_id,
+          uni_id: people.cloudIdOf(person),
+          nickName: person.nickName,
+          avatarUrl: person.avatarUrl,
+          gender: person.gender ?? '2',
+          distance_str: distances[at],
+        })),
+      )
+    },
   })
   answer('/cloud', {
     'POST mangerDB': needsLogin(({ data }) => (data.cpcont ? done({ code: 1 }) : refused('请描述问题'))),
@@ -48,10 +46,10 @@ export function createCommunity({ answer, people }: World, videos: OwnedVideo[],
     shows: {
       'my/count': (_: unknown, { Uid }: { Uid: number }) =>
         done({
-          fans: total(rowsOf(Uid, 'fUid').length),
-          focus: total(rowsOf(Uid, 'Uid').length),
-          praise: total(qx_praise.filter(({ uid }) => uid === Number(Uid)).length),
-          collect: total(qx_collect.filter(({ uid }) => uid === Number(Uid)).length),
+          fans: total(rowsOf(Uid, 'fUid')),
+          focus: total(rowsOf(Uid, 'Uid')),
+          praise: total(qx_praise.filter(({ uid }) => uid === Number(Uid))),
+          collect: total(qx_collect.filter(({ uid }) => uid === Number(Uid))),
         }),
       'fans/list': (_: unknown, { Uid }: { Uid: number }) => done(rowsOf(Uid, 'fUid')),
       'focus/list': (_: unknown, { Uid }: { Uid: number }) => done(rowsOf(Uid, 'Uid')),

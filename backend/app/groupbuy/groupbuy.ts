@@ -264,7 +264,7 @@ export function groupbuy({ answer, people, payments, shops }: World) {
     'POST douyin.supplier/apply': ({ me, data: { store_name = '', addr = '', real_name = '', mobile = '' } }) => {
       if (!store_name || !addr || !real_name) return refused('请填写完整的店铺信息')
       if (!isMobile(mobile)) return refused('请输入正确的手机号')
-      addSupplier(me, store_name, '', ['', addr, mobile])
+      addSupplier(me, store_name, '', { 总: addr })
       return done(null, '提交成功，我们会尽快与您联系')
     },
     'GET douyin.tickets/storeList': ({ data: { store_name = '' } }) => {

@@ -90,23 +90,19 @@ export function shown(offer: Offer) {
 
 export function createOffers(people: People) {
   const suppliers: Supplier[] = []
-  function addSupplier(
-    owner: Person,
-    name: string,
-    district: string,
-    ...stores: [branch: string, address: string, phone?: string][]
-  ) {
+  /** Its stores by what they are called, each with its address. */
+  function addSupplier(owner: Person, name: string, district: string, stores: Record<string, string>) {
     const shop_supplier_id = 81 + suppliers.length
     const supplier: Supplier = {
       shop_supplier_id,
       name,
       district,
       staff: [owner],
-      stores: stores.map(([branch, address, phone], at) => ({
+      stores: Object.entries(stores).map(([branch, address], at) => ({
         store_id: shop_supplier_id * 10 + at,
-        store_name: branch ? `${name}（${branch}店）` : name,
-        address: district ? `杭州市${district}${address}` : address,
-        phone: phone ?? `0571-87000${shop_supplier_id * 10 + at}`,
+        store_name: `${name}（${branch}店）`,
+        address: `杭州市${district}${address}`,
+        phone: `0571-87000${shop_supplier_id * 10 + at}`,
         latitude: (30.24 + suppliers.length * 0.011 + at * 0.006).toFixed(5),
         longitude: (120.15 + suppliers.length * 0.013 + at * 0.008).toFixed(5),
       })),
@@ -114,23 +110,13 @@ export function createOffers(people: People) {
     suppliers.push(supplier)
     return supplier
   }
-  const [candler, barista, cook] = ['13800000001', '13800000002', '13800000003'].map(mobile => people.withMobile(mobile)!) as [
-    Person,
-    Person,
-    Person,
-  ]
-  const coffee = addSupplier(barista, '南巷咖啡', '上城区', ['河坊街', '河坊街88号'], ['武林', '体育场路229号'])
-  const hotpot = addSupplier(
-    cook,
-    '山隅火锅',
-    '西湖区',
-    ['文三路', '文三路477号'],
-    ['古墩', '古墩路588号'],
-    ['西溪', '天目山路518号'],
-  )
-  const bakery = addSupplier(barista, '云朵烘焙坊', '滨江区', ['星光大道', '江南大道228号'])
-  const yoga = addSupplier(cook, '木舍瑜伽', '余杭区', ['未来科技城', '文一西路1818号'])
-  const candles = addSupplier(candler, '小满生活馆', '上城区', ['湖滨', '延安路260号'])
+  const barista = people.withMobile('13800000002')!
+  const cook = people.withMobile('13800000003')!
+  const coffee = addSupplier(barista, '南巷咖啡', '上城区', { 河坊街: '河坊街88号', 武林: '体育场路229号' })
+  const hotpot = addSupplier(cook, '山隅火锅', '西湖区', { 文三路: '文三路477号', 古墩: '古墩路588号', 西溪: '天目山路518号' })
+  const bakery = addSupplier(barista, '云朵烘焙坊', '滨江区', { 星光大道: '江南大道228号' })
+  const yoga = addSupplier(cook, '木舍瑜伽', '余杭区', { 未来科技城: '文一西路1818号' })
+  const candles = addSupplier(people.regular, '小满生活馆', '上城区', { 湖滨: '延安路260号' })
 
   const always = [-20, 60]
   let lastMeal = 0

@@ -77,14 +77,12 @@ export const streamers = ({ answer, people, payments }: World) => {
       const found = cards
         .filter(({ status, account }) => status && account.includes(data.keyword ?? ''))
         .toSorted((one, other) => (other.fans - one.fans) * way)
-      const banner = [
-        { title: '新主播流量扶持', image_url: picture('新主播流量扶持', 'scene', '750x300'), link_url: '#' },
-        {
-          title: '直播任务赚佣金',
-          image_url: picture('直播任务赚佣金', 'food', '750x300'),
-          link_url: '/pages/live/liveTask?task_type=1',
-        },
-      ]
+      const links = { 新主播流量扶持: '#', 直播任务赚佣金: '/pages/live/liveTask?task_type=1' }
+      const banner = Object.entries(links).map(([title, link_url]) => ({
+        title,
+        link_url,
+        image_url: picture(title, 'scene', '750x300'),
+      }))
       return done({ banner, list: paged(found, data) })
     },
     'GET user.Card/getHomeOrLivePage': ({ data }) => done({ home_page: `https://www.example.com/streamer/${data.id}` }),

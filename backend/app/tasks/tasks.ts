@@ -97,20 +97,13 @@ const highestFee = ({ bonus }: Task) => bonus.at(-1)?.money ?? 0
 const feeFor = ({ bonus }: Task, level: string) => bonus.findLast(step => step.level <= Number(level))?.money ?? 0
 
 /** Orders by the keys that are set: "1" the highest first, "-1" the lowest. */
-function sorted(tasks: Task[], { cps_sort, date_sort, max_bonus }: Record<string, string>) {
-  const keys: [string | undefined, (task: Task) => number][] = [
-    [cps_sort, task => task.cps],
-    [date_sort, task => task.id],
-    [max_bonus, highestFee],
-  ]
-  return tasks.toSorted((one, other) => {
-    for (const [way, of] of keys) {
-      const order = (of(other) - of(one)) * Number(way || 0)
-      if (order) return order
-    }
-    return 0
-  })
-}
+const sorted = (tasks: Task[], { cps_sort, date_sort, max_bonus }: Record<string, string>) =>
+  tasks.toSorted(
+    (one, other) =>
+      (other.cps - one.cps) * Number(cps_sort || 0) ||
+      (other.id - one.id) * Number(date_sort || 0) ||
+      (highestFee(other) - highestFee(one)) * Number(max_bonus || 0),
+  )
 
 interface Account extends Record<string, unknown> {
   id: number
@@ -190,6 +183,9 @@ export function tasks({ answer, people }: World, douyin: Douyin) {
   const cardsOf = (me: Person, ids?: string) =>
     cards.filter(card => card.me === me && (!ids || ids.split(',').includes(String(card.id))))
 
+  const signUpsOf = (cards: Account[], task_id: string | undefined, wanted: number) =>
+    signUps.filter(({ task, card, status }) => String(task.id) === task_id && cards.includes(card) && status === wanted)
+
   /** What each tab of the user's own sign-ups shows. */
   const inTabs = [undefined, [waiting], [agreed, published, handedIn, accepted], [cancelled], [passedOver]]
 
@@ -242,19 +238,13 @@ export function tasks({ answer, people }: World, douyin: Douyin) {
       return done({ group_chat: qrPicture(`https://www.example.com/group/${task.id}`), task_id: task.id }, '报名成功')
     },
     'POST plus.live.Task/cancelSign': ({ me, data }) => {
-      const chosen = cardsOf(me, data.card_ids)
-      const mine = signUps.filter(
-        ({ task, card, status }) => String(task.id) === data.task_id && chosen.includes(card) && status === waiting,
-      )
+      const mine = signUpsOf(cardsOf(me, data.card_ids), data.task_id, waiting)
       if (!mine.length) return refused('所选名片没有可取消的报名')
       for (const one of mine) one.status = cancelled
       return done(null, '已取消报名')
     },
     'POST plus.live.Task/applyCash': ({ me, data }) => {
-      const [chosen] = cardsOf(me, data.card_id)
-      const mine = signUps.find(
-        ({ task, card, status }) => String(task.id) === data.task_id && card === chosen && status === agreed,
-      )
+      const [mine] = signUpsOf(cardsOf(me, data.card_id), data.task_id, agreed)
       if (!mine) return refused('该名片暂时不能提现')
       mine.status = handedIn
       payFor(mine)

@@ -74,10 +74,10 @@ export function theatre(world: World) {
   }
   /** Series that somebody has begun, or might, each with the episode to go on with. */
   const begun =
-    (find: (member: Member | undefined, keyword: string) => Seen[] | undefined): Answer =>
+    (find: (member: Member | undefined, keyword: string) => Seen[]): Answer =>
     ({ data }) => {
       const member = members.withToken(data.token)
-      const rows = (find(member, data.keyword ?? '') ?? []).map(({ vid, mid, time }) => {
+      const rows = find(member, data.keyword ?? '').map(({ vid, mid, time }) => {
         const { img, name, length } = withId(vid)!
         const seen = member?.watched.get(vid)?.mid
         const dqname = seen ? `看到第${seen}集 / 全${length}集` : `全${length}集`
@@ -85,7 +85,7 @@ export function theatre(world: World) {
       })
       return listed(rows, data)
     }
-  const latestFirst = (seen: Map<unknown, Seen>) => [...seen.values()].sort((a, b) => b.time - a.time)
+  const latestFirst = (seen?: Map<unknown, Seen>) => [...(seen?.values() ?? [])].sort((a, b) => b.time - a.time)
 
   answer('/theatre/api', {
     'GET index/getVideoCate': () => done(categories),
@@ -138,12 +138,11 @@ export function theatre(world: World) {
       return done()
     },
 
-    'GET video/followlists': begun(
-      member =>
-        member && latestFirst(member.followed).map(seen => ({ ...seen, ...member.watched.get(seen.vid), time: seen.time })),
+    'GET video/followlists': begun(member =>
+      latestFirst(member?.followed).map(({ vid, mid, time }) => ({ vid, mid: member?.watched.get(vid)?.mid ?? mid, time })),
     ),
-    'GET video/historylists': begun(member => member && latestFirst(member.watched)),
-    'GET video/lovelists': begun(member => member && latestFirst(member.liked)),
+    'GET video/historylists': begun(member => latestFirst(member?.watched)),
+    'GET video/lovelists': begun(member => latestFirst(member?.liked)),
     'GET video/alllists': begun((member, keyword) =>
       series
         .filter(({ name }) => name.includes(keyword))

@@ -246,7 +246,6 @@ export function createMembers({ answer, app, people, payments }: World) {
   const [regular, friend, member] = seeded.map(({ mobile }) => people.withMobile(mobile)!)
   const on = (days: number, person: Person | undefined, act: (member: Member) => unknown) =>
     at(daysAgo(days), () => act(ofPerson(person!)))
-  const own = { type: 2, mid: 1, vid: 14, title: '海边第七封信 有声剧', img: poster('海边第七封信').slice(1), money: 2 }
   on(60, regular, me => {
     enter(me, 'coins', 'topUp', 2, '期初余额')
     enter(me, 'points', 'prize', 240, '期初积分')
@@ -256,18 +255,14 @@ export function createMembers({ answer, app, people, payments }: World) {
     topUp(me, coinOffers[1]!)
     joinVip(me, vipOffers[0]!)
   })
-  on(15, regular, me => order(me, own))
-  on(12, regular, me =>
-    order(me, {
-      ...own,
-      type: 4,
-      mid: 0,
-      vid: 12,
-      title: '长安月下客 剧照壁纸',
-      img: poster('长安月下客', 390, 844).slice(1),
-      money: 1,
-    }),
-  )
+  const bought: [days: number, type: number, vid: number, series: string, what: string, money: number][] = [
+    [15, 2, 14, '海边第七封信', '有声剧', 2],
+    [12, 4, 12, '长安月下客', '剧照壁纸', 1],
+  ]
+  for (const [days, type, vid, name, what, money] of bought) {
+    const img = poster(name, 390, 844).slice(1)
+    on(days, regular, me => order(me, { type, vid, mid: 0, title: `${name} ${what}`, img, money }))
+  }
   on(3, regular, me => {
     me.followed.set(19, see(19, 1))
     me.watched.set(15, see(15, 3))

@@ -7,24 +7,19 @@ import type { World } from '../../world/world.ts'
 /** What publishing a video asks for: what lies behind a shared link, the goods that it can sell, and its place in the list. */
 export function publishing({ answer, goods: mall }: World, videos: StoredVideo[]) {
   answer('/cloud', {
-    'POST analyze': ({ data: { url = '' } }) =>
-      done(
-        /douyin|kuaishou/.test(url)
-          ? {
-              code: 0,
-              msg: '',
-              data: {
-                playUrl: '/clip.webm',
-                coverUrl: picture('湖边日落', 'scene', '720x1280'),
-                awemeId: '7310086421',
-                description: '湖边的日落，等了一个小时终于拍到了',
-                width: 720,
-                height: 1280,
-                duration: 6,
-              },
-            }
-          : { code: 1, msg: '暂不支持这个链接' },
-      ),
+    'POST analyze': ({ data: { url = '' } }) => {
+      if (!/douyin|kuaishou/.test(url)) return done({ code: 1, msg: '暂不支持这个链接' })
+      const data = {
+        playUrl: '/clip.webm',
+        coverUrl: picture('湖边日落', 'scene', '720x1280'),
+        awemeId: '7310086421',
+        description: '湖边的日落，等了一个小时终于拍到了',
+        width: 720,
+        height: 1280,
+        duration: 6,
+      }
+      return done({ code: 0, msg: '', data })
+    },
     'POST addvdInfo': ({ me, data }) => {
       const record = data as unknown as StoredVideo
       const { userInfo, vdInfo } = record
