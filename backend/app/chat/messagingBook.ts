@@ -52,21 +52,24 @@ const previews: Partial<Record<Said['type'], string>> = {
 
 /** All chats: who wrote what, who is in which group, and what everybody has read. */
 export function createMessageBook(people: People) {
-  const others: Peer[] = contacts.map(([mobile, nickName]) => ({
-    mobile,
+  const others = contacts.map((nickName, at): Peer => ({
+    mobile: `138000000${11 + at}`,
     nickName,
     avatarUrl: picture(nickName.slice(-1), 'face'),
   }))
   const peerOf = (userID = ''): Peer | undefined => people.withMobile(userID) ?? others.find(({ mobile }) => mobile === userID)
 
+  const everybody: Peer[] = [...people.all(), ...others]
+  const peerNamed = (name: string) => everybody.find(({ nickName }) => nickName === name)!
+
   const groups = seededGroups.map((group): Group => ({
     ...group,
-    members: group.members.map(({ userID, role }) => ({ peer: peerOf(userID)!, role })),
+    members: group.members.map((name, at) => ({ peer: peerNamed(name), role: at ? 'member' : 'owner' })),
   }))
   const messages: Message[] = []
   const marksOf = perPerson<Peer, Map<Partner, Mark>>(() => new Map())
   const profiles = new Map<Peer, { nick: string; avatar: string }>()
-  const friends = [...['13800000001', '13800000002', '13800000003'].map(mobile => peerOf(mobile)!), ...others]
+  const friends = [...['林小满', '周野', '许知夏'].map(peerNamed), ...others]
 
   const profileOf = (peer: Peer) => ({
     userID: peer.mobile,
@@ -129,7 +132,7 @@ export function createMessageBook(people: People) {
   }
   for (const [from, to, minutes, said] of seededMessages) {
     const whole: Said = typeof said === 'string' ? { type: 'text', payload: { text: said } } : said
-    add({ ...whole, from: peerOf(from), to: (groupWith(to) ?? peerOf(to))! }, Date.now() - minutes * 60_000)
+    add({ ...whole, from: peerNamed(from), to: groupWith(to) ?? peerNamed(to) }, Date.now() - minutes * 60_000)
   }
 
   /** Whoever was here from the start knows the others; everybody else, whom they have written with. */
