@@ -101,7 +101,7 @@ export function createVideos(people: People) {
       state: 0,
       update,
       userInfo: { uni_id: people.cloudIdOf(author), Uid: author.user_id, avatar: author.avatarUrl, nickname: author.nickName },
-      vdInfo: { VID: _id, vduser: author.nickName, vdmode: 'sp', width: 720, height: 1280, ...vdInfo },
+      vdInfo: { vduser: author.nickName, vdmode: 'sp', width: 720, height: 1280, ...vdInfo },
       adInfo: { showad: 0 },
       praise,
       comment: remarks.length,
@@ -112,6 +112,7 @@ export function createVideos(people: People) {
   }
   const shorts = seeded.map(([mobile, vdtitle, skill, praise, more], at) => {
     const vdInfo = {
+      VID: `73${1000 + at}`,
       vdtitle,
       playurl: `/clip.webm?${clipOf(skill[0]!)}`,
       vdposter: picture(skill[0]!, 'cover', more === 'wide' ? '1280x720' : '720x1280'),
@@ -125,7 +126,7 @@ export function createVideos(people: People) {
     return { ...video, skill, edit: Number(more === 'draft'), ...(more === 'advert' && { adInfo: advert }) }
   })
   const episodes = series.map(({ id, name, cate_id, views }, at) => {
-    const vdInfo = { vdtitle: name, playurl: '/clip.webm', vdposter: poster(name), episode: 1 }
+    const vdInfo = { VID: `74${1000 + at}`, vdtitle: name, playurl: '/clip.webm', vdposter: poster(name), episode: 1 }
     const video = publish('13800000007', `drama${id}`, vdInfo, Math.round(views / 130), daysAgo(30 + at))
     return { ...video, categorie: [categories.find(category => category.cate_id === cate_id)!.cate_name] }
   })
