@@ -2,7 +2,7 @@ import { promiseTimeout } from '@vueuse/core'
 import { expect, test } from 'vitest'
 import { open } from '../../../host/navigate'
 import { currentPage, openPages } from '../../../host/stack'
-import { openApp, signedIn } from '../../../test/openApp'
+import { lost, openApp, signedIn } from '../../../test/openApp'
 
 const HOST = 'pages/miniProgram/index'
 const ready = { data: { action: 'initSuccess' } }
@@ -44,6 +44,16 @@ test.each([
   })
   await expect.poll(() => heard).toEqual([...messages, { name: 'Authorization', value: expect.any(String) }])
   expect(sentTo(`user.useropen/${route}`)).toHaveLength(1)
+})
+
+test('a token whose answer was lost is asked for again', async () => {
+  const heard = frameFixture([ready])
+  const losses = [lost]
+  await openApp(`${HOST}?page=myPet`, {
+    stored: signedIn,
+    answers: { ...answers, 'user.useropen/getMiravoUserInfo': () => losses.pop() },
+  })
+  await expect.poll(() => heard).toEqual([{ name: 'Authorization', value: expect.any(String) }])
 })
 
 test.each([
