@@ -36,7 +36,7 @@ test('tea is found on the home page, sent to a friend, paid for, received and re
   const { screen } = await openShop('shop', '', { stored })
   await screen.getByRole('button', { name: '茶饮' }).click()
   await screen
-    .getByRole('region', { name: '商品列表' })
+    .getByRole('main', { name: '商品列表' })
     .getByRole('button', { name: /桂花乌龙茶包/ })
     .click()
   await screen.getByRole('button', { name: '立即购买' }).click()
@@ -50,7 +50,7 @@ test('tea is found on the home page, sent to a friend, paid for, received and re
   await screen.getByRole('tab', { name: '待发货' }).click()
   await expect.poll(() => screen.getByRole('article').elements().length).toBe(1)
   await screen.getByRole('article').getByRole('button', { name: '桂花乌龙茶包' }).click()
-  const page = screen.getByRole('region', { name: '订单详情' })
+  const page = screen.getByRole('main', { name: '订单详情' })
   await expect.element(page.getByText(/许知夏/)).toBeVisible()
   await expect.element(page.getByText('30包')).toBeVisible()
 

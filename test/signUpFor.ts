@@ -8,7 +8,7 @@ export async function signUpFor(shop: string, screen: Awaited<ReturnType<typeof 
   const press = (name: string) => screen.getByRole('button', { name, exact: true }).last().click()
   await press(shop)
   await press('马上参与')
-  await screen.getByPlaceholder('请选择').first().click()
+  await screen.getByRole('button', { name: '请选择' }).first().click()
   await screen.getByRole('radio', { name: '小满爱探店' }).click()
   await press('选择名片')
   await press('确定报名')

@@ -7,5 +7,6 @@ export const vNamed = {
     for (const [part, name] of Object.entries(names)) {
       stepper.querySelector(`.van-stepper__${part}`)?.setAttribute('aria-label', name)
     }
+    stepper.querySelector('[aria-valuemax=Infinity]')?.removeAttribute('aria-valuemax')
   },
 }

@@ -63,7 +63,7 @@ test('what a shop has sold and its buyer has received is income, which the merch
   beMerchant()
   open('pages/user/my_shop/my_shop')
   await press('待发货', '去发货')
-  await screen.getByPlaceholder('请选择').click()
+  await screen.getByRole('button', { name: '请选择' }).click()
   await press('确定')
   await fill('请输入', 'SF1400')
   await press('确认发货', '确定')

@@ -42,7 +42,7 @@ test('a paid order is kept from being cancelled and shipped by its shop', async 
   openAsSeller('tea', order_id)
   await screen.getByRole('radio', { name: '拒绝' }).click()
   await press('确认', '确定')
-  await screen.getByPlaceholder('请选择').click()
+  await screen.getByRole('button', { name: '请选择' }).click()
   await press('确定')
   await screen.getByPlaceholder('请输入').fill('SF1400')
   await press('确认发货', '确定')

@@ -35,7 +35,7 @@ test('a friend who signs up by SMS on an invitation shows in the team, and their
   open('pages/shoppingMall/location')
   await screen.getByPlaceholder('请输入收货人').fill('小青')
   await screen.getByPlaceholder('请输入手机号码').fill('13666668888')
-  await screen.getByPlaceholder('请选择所在地区').click()
+  await screen.getByRole('button', { name: '请选择所在地区' }).click()
   await press('确定')
   await screen.getByPlaceholder('请输入内容').fill('观前街1号')
   await press('保存')

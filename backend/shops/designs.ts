@@ -15,20 +15,20 @@ interface Look {
 
 const looks: Record<ShopName, Look> = {
   shop: {
-    colours: ['#f2552c', '#ff9a5a'],
+    colours: ['#c8380f', '#ff9a5a'],
     top: '#ffe3d3',
     banners: ['龙井上新', '家居焕新', '零食囤货'],
     news: '本周四会员日：全场满199减30，可与满减活动同享',
     newsUrl: '/pages/index/page?id=19',
   },
   takeaway: {
-    colours: ['#e5562a', '#ffb03a'],
+    colours: ['#c53e0a', '#ffb03a'],
     top: '#ffedc9',
     banners: ['美食半价', '山间客栈'],
     news: '雨天配送可能延迟，感谢耐心等待',
   },
   pet: {
-    colours: ['#1d9e85', '#5cc9a7'],
+    colours: ['#087a63', '#5cc9a7'],
     top: '#d6f3ea',
     banners: ['萌宠补给', '猫砂囤货'],
     news: '宠物驱虫季：到店免费体检，名额有限',

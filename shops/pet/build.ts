@@ -4,7 +4,7 @@ import type { ShopBuild } from '../template/core/build'
 
 export const build: ShopBuild = {
   name: 'Miravo',
-  colours: { '--color-accent': '#0d9c80', '--text-color-accent': '#087a63' },
+  accent: '#087a63',
   shopBaseUrl: servers.pet,
   tokenKey: 'petToken',
   home: 'pages/index/home',

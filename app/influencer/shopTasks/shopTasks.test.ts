@@ -40,14 +40,14 @@ test('an influencer takes a task with an approved card and hears what comes next
   await screen.getByRole('button', { name: '确定报名' }).click()
   await expect.element(screen.getByText('请选择您的名片')).toBeVisible()
 
-  await screen.getByPlaceholder('请选择').first().click()
+  await screen.getByRole('button', { name: '请选择' }).first().click()
   await screen.getByRole('button', { name: '选择名片' }).click()
   await expect.element(screen.getByText('请先选择名片')).toBeVisible()
   await screen.getByRole('radio', { name: '小满的厨房' }).click()
   await expect.element(screen.getByText('请选择已通过审核的名片')).toBeVisible()
   await screen.getByRole('radio', { name: '小满爱探店' }).click()
   await screen.getByRole('button', { name: '选择名片' }).click()
-  await expect.element(screen.getByPlaceholder('请选择').nth(1)).toHaveValue('LV4')
+  await expect.element(screen.getByRole('button', { name: '团购等级' })).toHaveTextContent('LV4')
 
   await screen.getByRole('button', { name: '确定报名' }).click()
   await expect.element(screen.getByAltText('社群二维码')).toBeVisible()

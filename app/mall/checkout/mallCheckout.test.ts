@@ -32,7 +32,7 @@ test('goods go from the cart to an address and are paid, right to the cent', asy
   await press('添加收货地址')
   await screen.getByPlaceholder('请输入收货人').fill('许知夏')
   await screen.getByPlaceholder('请输入手机号码').fill('13800000009')
-  await screen.getByPlaceholder('请选择所在地区').click()
+  await screen.getByRole('button', { name: '请选择所在地区' }).click()
   for (const name of ['江苏省', '苏州市', '确定']) await press(name)
   await screen.getByPlaceholder('请输入内容').fill('观前街1号')
   await press('保存')

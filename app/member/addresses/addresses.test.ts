@@ -14,7 +14,7 @@ test('an address is added, changed, chosen for an order and deleted', async () =
   await save.click()
   await expect.element(screen.getByText('手机号码格式不正确')).toBeVisible()
   await screen.getByPlaceholder('请输入手机号码').fill('13800000009')
-  await screen.getByPlaceholder('请选择所在地区').click()
+  await screen.getByRole('button', { name: '请选择所在地区' }).click()
   for (const name of ['江苏省', '苏州市', '确定']) await screen.getByRole('button', { name }).click()
   await screen.getByPlaceholder('请输入内容').fill('观前街1号')
   await screen.getByRole('switch').click()

@@ -16,7 +16,7 @@ test('the sixth digit of a pay password sends a code, which proves it; one timer
   await expect.element(counting).toBeDisabled()
   await screen.getByPlaceholder('请填写验证码').fill('123456')
   await screen.getByRole('button', { name: '提交' }).click()
-  await expect.element(screen.getByRole('region', { name: '首页' })).toBeVisible()
+  await expect.element(screen.getByRole('main', { name: '首页' })).toBeVisible()
   expect(sentTo('user.userPayPassword/save')[0]!.data).toMatchObject({ password: '135791', code: '123456' })
 })
 

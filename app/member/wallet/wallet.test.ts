@@ -11,7 +11,7 @@ test.each([
 test('money goes from the wallet to a newly bound card; wallet and log tell of it', async () => {
   const { screen, sentTo } = await openApp('pages/remy/remy', { stored: signedIn })
   await screen.getByRole('button', { name: '全部', exact: true }).last().click()
-  const wallet = screen.getByRole('region', { name: '我的钱包' })
+  const wallet = screen.getByRole('main', { name: '我的钱包' })
   await expect.element(wallet.getByText('¥192.90')).toBeVisible()
   await wallet.getByText('转到自己的银行卡').click()
 

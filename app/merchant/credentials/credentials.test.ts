@@ -19,7 +19,7 @@ test('two forms fill in the application for a shop, which goes out whole', async
 
   await screen.getByLabelText('点击上传').upload(photo)
   await expect.element(screen.getByText('上传成功')).toBeVisible()
-  await screen.getByPlaceholder('请选择执照类型').click()
+  await screen.getByRole('button', { name: '请选择执照类型' }).click()
   await press('确定')
   await press('保存')
   await expect.element(screen.getByText('已填写')).toBeVisible()
@@ -28,7 +28,7 @@ test('two forms fill in the application for a shop, which goes out whole', async
   await screen.getByLabelText('上传身份证国徽面').upload(photo)
   await expect.poll(() => sentTo('file.upload/image')).toHaveLength(2)
   await screen.getByPlaceholder('请输入姓名').fill('林小满')
-  await screen.getByPlaceholder('请选择证件类型').click()
+  await screen.getByRole('button', { name: '请选择证件类型' }).click()
   await press('确定')
   await expect.element(screen.getByText('上传成功')).toBeVisible()
   await press('下一步（人脸认证）')

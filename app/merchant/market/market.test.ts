@@ -18,7 +18,7 @@ test('a merchant finds an influencer, creates an activity with its videos and gi
   await press('去填写')
   await arrive('pages/pages/index/activityCreation/activityCreation')
   await screen.getByPlaceholder('请输入活动名称').fill('买一送一 & 100%好评#1')
-  await screen.getByPlaceholder('需要精确到区').click()
+  await screen.getByRole('button', { name: '需要精确到区' }).click()
   await press('确定')
   await press('选择视频模板')
   // Who has uploaded nothing yet goes back to the terms without a question.

@@ -9,13 +9,13 @@ const stored = { ...signedIn, identity: '商家' }
 test('the category, the region and the hours of a shop are picked on pages of their own and saved with it', async () => {
   const { screen, sentTo } = await openApp('pages/pages/my/my', { stored })
   await screen.getByRole('button', { name: '修改店铺资料' }).click()
-  const category = screen.getByPlaceholder('请选择分类')
-  await expect.element(category).toHaveValue('家居日用')
+  const category = screen.getByRole('button', { name: '店铺分类' })
+  await expect.element(category).toHaveTextContent('家居日用')
   await category.click()
   await screen.getByText('茶饮零食').click()
-  await expect.element(category).toHaveValue('茶饮零食')
+  await expect.element(category).toHaveTextContent('茶饮零食')
 
-  const region = screen.getByPlaceholder('请选择省市区')
+  const region = screen.getByRole('button', { name: '省市区' })
   await region.click()
   await screen.getByText('浙江省', { exact: true }).click()
   // The second tap of a slow double tap chooses no city.
@@ -24,16 +24,16 @@ test('the category, the region and the hours of a shop are picked on pages of th
     await promiseTimeout(2000)
     await screen.getByText(place, { exact: true }).click()
   }
-  await expect.element(region).toHaveValue('浙江省杭州市西湖区')
+  await expect.element(region).toHaveTextContent('浙江省杭州市西湖区')
 
-  const hours = screen.getByPlaceholder('设置营业时间')
+  const hours = screen.getByRole('button', { name: '营业时间' })
   await hours.click()
   // The page goes on from what is stored.
   await screen.getByRole('button', { name: '周一' }).click()
   await screen.getByRole('button', { name: '周六' }).click()
   await screen.getByRole('radio', { name: '24小时营业' }).click()
   await screen.getByRole('button', { name: '保存并返回' }).click()
-  await expect.element(hours).toHaveValue('周二,周三,周四,周五,周六0:00-24:00')
+  await expect.element(hours).toHaveTextContent('周二,周三,周四,周五,周六0:00-24:00')
 
   await screen.getByText('更新地图上的内容').click()
   await screen.getByRole('button', { name: '确定' }).click()

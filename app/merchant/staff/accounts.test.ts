@@ -13,7 +13,7 @@ test('a sub-account belongs to one of the shops, and takes its vouchers once its
   await screen.getByPlaceholder('请填写手机号').fill('13957120418')
   await press('发送激活短信')
   await expect.element(screen.getByText('请选择店铺')).toBeVisible()
-  await screen.getByPlaceholder('选择店铺').click()
+  await screen.getByRole('button', { name: '选择店铺' }).click()
   await press('确定')
   await press('发送激活短信')
   await arrive('methes/pages/my/zzhgl/zzhgl')

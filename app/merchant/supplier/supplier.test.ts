@@ -13,7 +13,7 @@ test('somebody applies for a shop, is approved and pays the deposit', async () =
     await expect.element(screen.getByText(message)).toBeVisible()
   }
   await isAsked('请填主营类别')
-  await screen.getByPlaceholder('请选择主营类别').click()
+  await screen.getByRole('button', { name: '请选择主营类别' }).click()
   await press('确定')
   await isAsked('请输入店铺名称')
   await fill('请输入店铺名称', '晚风杂货铺')

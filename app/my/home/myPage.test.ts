@@ -37,7 +37,7 @@ test('the page tells who the user is and what they have, and leads everywhere it
   await expect.element(screen.getByText('138****0001')).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '待发货' })).toHaveTextContent('2')
   for (const [name, path, query = {}] of entries) {
-    await screen.getByRole('region', { name: '我的', exact: true }).getByRole('button', { name }).first().click()
+    await screen.getByRole('main', { name: '我的', exact: true }).getByRole('button', { name }).first().click()
     await expect.poll(where, { message: name }).toEqual({ path, query })
     if (path === 'pages/remy/remy') continue
     history.back()

@@ -21,7 +21,7 @@ async function openCases() {
   }
   const beBuyer = () => kept.set('token', signedIn.token)
   async function fillParcel(placeholder: string, number: string) {
-    await screen.getByPlaceholder('请选择物流公司').last().click()
+    await screen.getByRole('button', { name: '请选择物流公司' }).last().click()
     await press('确定')
     await screen.getByPlaceholder(placeholder).last().fill(number)
   }
@@ -33,7 +33,7 @@ test('goods go back to their shop, and the money to the buyer', async () => {
   beShop('2')
   await press('确认审核')
   await expect.element(screen.getByText('请选择退货地址').first()).toBeVisible()
-  await screen.getByPlaceholder('请选择退货地址').click()
+  await screen.getByRole('button', { name: '请选择退货地址' }).click()
   await press('确定', '确认审核')
   await expect.element(screen.getByText('同意退货退款，请寄回商品')).toBeVisible()
 
@@ -58,7 +58,7 @@ test('goods go back to their shop, and the money to the buyer', async () => {
 test('goods are exchanged for others', async () => {
   const { screen, press, beShop, beBuyer, fillParcel } = await openCases()
   beShop('3')
-  await screen.getByPlaceholder('请选择退货地址').click()
+  await screen.getByRole('button', { name: '请选择退货地址' }).click()
   await press('确定', '确认审核')
   await expect.element(screen.getByText('同意换货，请寄回商品')).toBeVisible()
 

@@ -33,14 +33,15 @@ export interface Coupon {
   is_get?: number
 }
 
+/** White words stand on them. */
 const colours = new Map([
-  ['red', '#f0486b'],
-  ['orange', '#ff6633'],
-  ['yellow', '#f0930a'],
-  ['green', '#12a15f'],
-  ['blue', '#2f80ed'],
-  ['violet', '#7c5cf0'],
-  ['gray', '#a9a8b0'],
+  ['red', 'var(--color-bad)'],
+  ['orange', 'var(--text-color-accent)'],
+  ['yellow', 'var(--color-wait)'],
+  ['green', 'var(--color-good)'],
+  ['blue', 'var(--color-info)'],
+  ['violet', '#6a4ae0'],
+  ['gray', 'var(--color-faint)'],
 ])
 /** One that is used or over is grey. */
 export const colourOf = ({ color, is_get, is_use, is_expire }: Coupon) =>

@@ -16,7 +16,7 @@ test('a platform account is told with its screenshot, and every field says what 
 
   await screen.getByPlaceholder('请输入抖音名').fill('爱探店的小林同学在杭州每天吃喝')
   await screen.getByPlaceholder('请输入抖音ID').fill('linlin88')
-  await screen.getByPlaceholder('请选择您的性别').click()
+  await screen.getByRole('button', { name: '请选择您的性别' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
   await screen.getByPlaceholder('请输入联系人电话').fill('12345')
   await send.click()
@@ -24,7 +24,7 @@ test('a platform account is told with its screenshot, and every field says what 
   await expect.element(screen.getByText('请选择平台团购等级')).toBeVisible()
   expect(sentTo('plus.live.Task/addCard')).toEqual([])
 
-  await screen.getByPlaceholder('请选择平台带货等级').click()
+  await screen.getByRole('button', { name: '请选择平台带货等级' }).click()
   await screen.getByText('Lv1', { exact: true }).click()
   await screen.getByRole('button', { name: '确定' }).click()
   await screen.getByPlaceholder('请输入联系人电话').fill('13800000001')
@@ -43,5 +43,5 @@ test('who goes back from a form is asked first', async () => {
   await expect.element(screen.getByPlaceholder('请输入抖音名')).toBeVisible()
   await leave.click()
   await screen.getByRole('button', { name: '确定' }).click()
-  await expect.element(screen.getByRole('region', { name: '首页' })).toBeVisible()
+  await expect.element(screen.getByRole('main', { name: '首页' })).toBeVisible()
 })

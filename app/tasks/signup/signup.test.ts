@@ -22,7 +22,7 @@ test('an influencer finds a task, signs up with a new card, follows it and withd
   await screen.getByPlaceholder('请输入抖音名').fill('小林探店')
   await screen.getByPlaceholder('请输入抖音ID').fill('linlin88')
   for (const option of ['请选择您的性别', '请选择平台带货等级']) {
-    await screen.getByPlaceholder(option).click()
+    await screen.getByRole('button', { name: option }).click()
     await tap('确定')
   }
   await screen.getByPlaceholder('请输入联系人电话').fill('13800000001')

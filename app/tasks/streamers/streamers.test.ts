@@ -138,7 +138,7 @@ test('a new card has its name from Douyin and waits for its review', async () =>
   await screen.getByPlaceholder('请输入抖音名粉丝数量').fill('12000')
   await screen.getByPlaceholder('请输入分享口令').fill('7.99 复制打开抖音')
   for (const option of ['请选择您的性别', '请选择平台团购等级']) {
-    await screen.getByPlaceholder(option).click()
+    await screen.getByRole('button', { name: option }).click()
     await tap('确定')
   }
   await screen.getByText('请选择达人标签').click()

@@ -21,7 +21,7 @@ export const diy = ({ answer, goods, shops }: World, coupons: Coupons) =>
             share_title: '年货节开始啦，好货五折起',
             share_img: picture('年货节', 'food', '400x320'),
           },
-          style: { titleTextColor: 'white', titleBackgroundColor: '#e8452c' },
+          style: { titleTextColor: 'white', titleBackgroundColor: '#d3361e' },
         },
         items: [
           { type: 'notice', data: null, style: { text: '年货节期间下单，除夕前全部送达', paddingTop: 0 } },
@@ -67,7 +67,7 @@ export const diy = ({ answer, goods, shops }: World, coupons: Coupons) =>
           {
             type: 'richText',
             data: null,
-            style: { text: '<p style="text-align:center;color:#999">活动最终解释权归平台所有</p>' },
+            style: { text: '<p style="text-align:center;color:#6f6e76">活动最终解释权归平台所有</p>' },
           },
           { type: 'blank', data: null, style: { height: 24 } },
         ],

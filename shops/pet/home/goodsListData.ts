@@ -3,8 +3,8 @@ export const goodsListData = {
   mode: 3,
   goodsFields: {
     title: { show: 1, color: '#000' },
-    subtitle: { show: 1, color: '#999' },
-    price: { show: 1, color: '#ff3000' },
+    subtitle: { show: 1, color: '#707070' },
+    price: { show: 1, color: '#d92800' },
     original_price: { show: 1 },
     sales: { show: 1 },
     stock: { show: 0 },

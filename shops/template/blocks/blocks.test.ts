@@ -17,7 +17,7 @@ const open = (data: DiyBlock[], answers: Answers = {}, stored = {}) =>
     },
   })
 
-const main = () => document.querySelector('main')!
+const main = () => document.querySelector('.page-background')!
 const address = () => currentPage.value!.address
 
 const goods = (id: number, more = {}) => ({

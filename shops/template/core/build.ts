@@ -24,8 +24,8 @@ export type GoodsBarItem = 'shop' | 'collect' | 'service' | 'share'
 /** Everything that one shop has different from the others. */
 export interface ShopBuild {
   name: string
-  /** Its own in place of the theme's orange: one dark enough for white text on it, and one for words. */
-  colours?: { '--color-accent': string; '--text-color-accent': string }
+  /** Its own in place of the theme's orange, dark enough for words in it and for white ones on it. */
+  accent?: string
   /** Base address of its own back end. */
   shopBaseUrl: string
   /** Under which name the phone keeps the login. */

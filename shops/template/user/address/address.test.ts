@@ -16,7 +16,7 @@ test('an address is added with its region, changed and deleted', async () => {
   await screen.getByPlaceholder('请填写收货人姓名').fill('周野')
   await screen.getByPlaceholder('请输入手机号').fill('13800000002')
   await screen.getByPlaceholder('请输入详细地址').fill('长安街1号')
-  await screen.getByPlaceholder('请选择省市区').click()
+  await screen.getByRole('button', { name: '请选择省市区' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
   await screen.getByRole('button', { name: '保存' }).click()
   await expect.poll(path).toBe('pages/user/address/list')
@@ -63,7 +63,7 @@ test('an address that did not load is not saved as a new one', async () => {
 test('what a link brings along goes before what is stored', async () => {
   const data = encodeURIComponent(JSON.stringify({ city_name: '宁波市', district_name: '海曙区' }))
   const { screen } = await openShop('shop', `pages/user/address/edit?id=1&data=${data}`, { stored })
-  await expect.element(screen.getByPlaceholder('请选择省市区')).toHaveValue('浙江省-宁波市-海曙区')
+  await expect.element(screen.getByRole('button', { name: '省市区' })).toHaveTextContent('浙江省-宁波市-海曙区')
   await expect.element(screen.getByPlaceholder('请填写收货人姓名')).toHaveValue('林小满')
 })
 

@@ -53,7 +53,7 @@ test('the balance is topped up at the cashier', async () => {
   await expect.element(screen.getByRole('button', { name: /^100.00/ })).toHaveAttribute('aria-pressed', 'true')
   await screen.getByRole('button', { name: /^200.00/ }).click()
   await screen.getByRole('button', { name: '确认充值' }).click()
-  await expect.element(screen.getByRole('region', { name: '收银台' })).toHaveTextContent('200.00')
+  await expect.element(screen.getByRole('main', { name: '收银台' })).toHaveTextContent('200.00')
   expect(currentPage.value!.query.type).toBe('recharge')
 })
 
