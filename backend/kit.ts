@@ -113,18 +113,20 @@ const refuse = (context: Context, why: Refusal) => context.json(why instanceof N
 
 /** The ways to add routes such as "GET user.user/index". */
 export function answering(app: Hono, people: People) {
-  function add(under: string, answers: Record<string, Answer>, caller: Caller<Person>) {
+  function answerAs<P>(under: string, answers: Record<string, (call: Call<P>) => unknown>, caller: Caller<P>) {
     for (const [name, reply] of Object.entries(answers)) {
       const [method, route] = name.split(' ') as [string, string]
       app.on(method, `${under}/${route}`.toLowerCase(), replying(reply, caller, refuse))
     }
   }
   return {
+    /** For those who know their callers as something else than people. */
+    answerAs,
     answer: (under: string, answers: Record<string, Answer>, withToken = people.withToken) =>
-      add(under, answers, ({ req }, data) => withToken(data.token || req.header('token') || '')),
+      answerAs(under, answers, ({ req }, data) => withToken(data.token || req.header('token') || '')),
     /** The same at the merchants' back office. */
     answerMerchants: (answers: Record<string, Answer>) =>
-      add('/supplier', answers, context => people.withToken(`token-${getCookie(context, 'supplier')}`)),
+      answerAs('/supplier', answers, context => people.withToken(`token-${getCookie(context, 'supplier')}`)),
   }
 }
 

@@ -1,4 +1,4 @@
-import { dateOf, done, refused, type Answer, type Call } from '../../kit.ts'
+import { dateOf, done, need, refused, type Call } from '../../kit.ts'
 import { poster } from '../../outside/pictures.ts'
 import { createMembers, listed, see, type Member, type Seen } from './theatreMembers.ts'
 import { DAY, now } from '../../world/clock.ts'
@@ -34,17 +34,14 @@ const config = {
 const card = ({ id, img, name }: Series) => ({ id, img, name })
 const nameOf = (mid: number) => `第${mid}集`
 const withId = (id?: string | number) => series.find(known => known.id === Number(id))
+const seenIn = ({ vid, mid }: Call['data']) => see(need(withId(vid), '短剧已下架').id, Number(mid))
 
 /** The theatre, a server of its own: its series, who has seen, liked and bought what, and its members. */
 export function theatre(world: World) {
-  const { answer } = world
-  const members = createMembers(world)
-  const { memberOf, order } = members
-  const callOf = ({ data }: Call) => ({ member: members.withToken(data.token), found: withId(data.vid), mid: Number(data.mid) })
+  const { answerMembers, isVip, order } = createMembers(world)
 
   const isOpen = ({ id, free, premium }: Series, mid: number, member?: Member) =>
-    mid <= free ||
-    (!!member && ((members.isVip(member) && !premium) || member.bought.has(`${id}`) || member.bought.has(`${id}-${mid}`)))
+    mid <= free || (!!member && ((isVip(member) && !premium) || member.bought.has(`${id}`) || member.bought.has(`${id}-${mid}`)))
 
   function episode(one: Series, mid: number, member?: Member) {
     const key = `${one.id}-${mid}`
@@ -74,12 +71,11 @@ export function theatre(world: World) {
   }
   /** Series that somebody has begun, or might, each with the episode to go on with. */
   const begun =
-    (find: (member: Member | undefined, keyword: string) => Seen[]): Answer =>
-    ({ data }) => {
-      const member = members.withToken(data.token)
-      const rows = find(member, data.keyword ?? '').map(({ vid, mid, time }) => {
+    (find: (member: Member | undefined, keyword: string) => Seen[]) =>
+    ({ user, data }: Call<Member>) => {
+      const rows = find(user, data.keyword ?? '').map(({ vid, mid, time }) => {
         const { img, name, length } = withId(vid)!
-        const seen = member?.watched.get(vid)?.mid
+        const seen = user?.watched.get(vid)?.mid
         const dqname = seen ? `看到第${seen}集 / 全${length}集` : `全${length}集`
         return { vid, mid, img, vname: name, updatetime: dateOf(time), dqname, mname: nameOf(mid) }
       })
@@ -87,7 +83,7 @@ export function theatre(world: World) {
     }
   const latestFirst = (seen?: Map<unknown, Seen>) => [...(seen?.values() ?? [])].sort((a, b) => b.time - a.time)
 
-  answer('/theatre/api', {
+  answerMembers({
     'GET index/getVideoCate': () => done(categories),
     'GET video/indexdata': ({ data: { cate_id } }) => {
       const found = series.filter(one => !cate_id || one.cate_id === Number(cate_id))
@@ -107,34 +103,29 @@ export function theatre(world: World) {
       return { ...listed((selectIndex ? found : [...found].reverse()).map(card), data), config }
     },
 
-    'GET video/videoinfo': call => {
-      const { member, found } = callOf(call)
+    'GET video/videoinfo': ({ user, data }) => {
+      const found = withId(data.vid)
       if (!found) return { isempty: 0, data: [], midlog: 0 }
-      return { ...pageOf(episodesOf(found, member), call.data.page), midlog: member?.watched.get(found.id)?.mid ?? 0 }
+      return { ...pageOf(episodesOf(found, user), data.page), midlog: user?.watched.get(found.id)?.mid ?? 0 }
     },
-    'GET video/videoRecommend': call => {
-      const { member } = callOf(call)
-      return pageOf(
-        series.map((one, at) => episode(one, 1 + (at % one.free), member)),
-        call.data.page,
-      )
+    'GET video/videoRecommend': ({ user, data }) => {
+      const first = series.map((one, at) => episode(one, 1 + (at % one.free), user))
+      return pageOf(first, data.page)
     },
-    'GET video/bfjl': call => {
-      const { member, found, mid } = callOf(call)
-      if (member && found) member.watched.set(found.id, see(found.id, mid))
+    'GET video/bfjl': ({ user, data }) => {
+      const seen = seenIn(data)
+      user?.watched.set(seen.vid, seen)
       return done()
     },
-    'GET user/tapLove': call => {
-      const { member, found, mid } = callOf(call)
-      if (!member || !found) return refused('请先登录')
-      const key = `${found.id}-${mid}`
-      if (!member.liked.delete(key)) member.liked.set(key, see(found.id, mid))
+    'GET user/tapLove': ({ me, data }) => {
+      const seen = seenIn(data)
+      const key = `${seen.vid}-${seen.mid}`
+      if (!me.liked.delete(key)) me.liked.set(key, seen)
       return done()
     },
-    'GET user/videorecord': call => {
-      const { member, found, mid } = callOf(call)
-      if (!member || !found) return refused('请先登录')
-      if (!member.followed.delete(found.id)) member.followed.set(found.id, see(found.id, mid))
+    'GET user/videorecord': ({ me, data }) => {
+      const seen = seenIn(data)
+      if (!me.followed.delete(seen.vid)) me.followed.set(seen.vid, seen)
       return done()
     },
 
@@ -149,20 +140,18 @@ export function theatre(world: World) {
         .map(({ id }, at) => ({ vid: id, mid: member?.watched.get(id)?.mid ?? 1, time: now() - at * DAY })),
     ),
 
-    'POST video/buy': call => {
-      const member = memberOf(call)
-      const found = withId(call.data.id)
-      const mid = Number(call.data.mid)
+    'POST video/buy': ({ me, data }) => {
+      const found = withId(data.id)
+      const mid = Number(data.mid)
       if (!found || mid > found.length) return refused('短剧已下架')
-      if (mid ? isOpen(found, mid, member) : member.bought.has(`${found.id}`)) return refused('已购买，请直接观看')
-      const isVip = members.isVip(member)
+      if (mid ? isOpen(found, mid, me) : me.bought.has(`${found.id}`)) return refused('已购买，请直接观看')
       const { priceq, vippriceq } = pricesOf(found)
-      const money = mid ? (isVip ? vippriced : priced) : isVip ? vippriceq : priceq
+      const money = isVip(me) ? (mid ? vippriced : vippriceq) : mid ? priced : priceq
       const title = mid ? `${found.name} ${nameOf(mid)}` : `${found.name} 全集`
-      if (!order(member, { type: 1, vid: found.id, mid, title, img: found.img, money })) return refused('Zubo币不足')
-      member.bought.add(mid ? `${found.id}-${mid}` : `${found.id}`)
+      if (!order(me, { type: 1, vid: found.id, mid, title, img: found.img, money })) return refused('Zubo币不足')
+      me.bought.add(mid ? `${found.id}-${mid}` : `${found.id}`)
       return done(null, '购买成功')
     },
-    'GET video/orderlists': ({ data }) => listed(members.withToken(data.token)?.orders ?? [], data),
+    'GET video/orderlists': ({ user, data }) => listed(user?.orders ?? [], data),
   })
 }

@@ -1,4 +1,4 @@
-import { done, inSeconds, keepFiles, needOne, NoSession, refused, yuan, type Answer, type Call } from '../../kit.ts'
+import { done, inSeconds, keepFiles, needOne, refused, yuan, type Call } from '../../kit.ts'
 import { seeded, type Person } from '../../world/people.ts'
 import { poster } from '../../outside/pictures.ts'
 import { at, DAY, daysAgo, delays, now, settle } from '../../world/clock.ts'
@@ -82,7 +82,7 @@ const newMember = (person: Person): Member => ({
 })
 
 /** The theatre's members with what they own there. */
-export function createMembers({ answer, app, people, payments }: World) {
+export function createMembers({ answer, answerAs, app, people, payments }: World) {
   const members = new Map<Person, Member>()
   const PREFIX = 'theatre-'
   const tokenOf = (person: Person) => PREFIX + people.signIn(person).token
@@ -96,16 +96,12 @@ export function createMembers({ answer, app, people, payments }: World) {
     return member
   }
 
-  function withToken(token = '') {
-    const person = token.startsWith(PREFIX) && people.withToken(token.slice(PREFIX.length))
-    return person ? ofPerson(person) : undefined
-  }
-  /** Who a call is from; nobody acts for another. */
-  function memberOf({ data }: Call) {
-    const member = withToken(data.token)
-    if (!member || (data.uid && Number(data.uid) !== member.person.user_id)) throw new NoSession()
-    return member
-  }
+  /** Nobody acts for another. */
+  const answerMembers = (answers: Record<string, (call: Call<Member>) => unknown>) =>
+    answerAs('/theatre/api', answers, (_, { token = '', uid }) => {
+      const person = token.startsWith(PREFIX) && people.withToken(token.slice(PREFIX.length))
+      return person && (!uid || Number(uid) === person.user_id) ? ofPerson(person) : undefined
+    })
   const isVip = ({ vipUntil }: Member) => vipUntil > now()
   /** Begun days count: 1 on the last, -1 on the first after it. */
   function daysLeft({ vipUntil }: Member) {
@@ -164,9 +160,9 @@ export function createMembers({ answer, app, people, payments }: World) {
   })
 
   const logOf =
-    (account: Account, only?: Entry['kind']): Answer =>
-    call => {
-      const entries = entriesOf(memberOf(call), account).filter(({ kind }) => !only || kind === only)
+    (account: Account, only?: Entry['kind']) =>
+    ({ me, data }: Call<Member>) => {
+      const entries = entriesOf(me, account).filter(({ kind }) => !only || kind === only)
       const lines = entries.map(({ text, memo = text, amount, at }, place) => ({
         id: entries.length - place,
         memo,
@@ -174,16 +170,15 @@ export function createMembers({ answer, app, people, payments }: World) {
         status: only && (now() < at + delays.handling ? '审核中' : '已到账'),
         createtime: inSeconds(at),
       }))
-      return listed(lines, call.data)
+      return listed(lines, data)
     }
 
-  answer('/theatre/api', {
-    'GET user/index': call => done(record(memberOf(call))),
+  answerMembers({
+    'GET user/index': ({ me }) => done(record(me)),
     'GET user/vipsetting': () => done(vipOffers),
-    'GET user/vipsj': call => {
-      const member = memberOf(call)
-      const offer = needOne(vipOffers, ({ id }) => id === Number(call.data.id), '请选择会员套餐')
-      if (!joinVip(member, offer)) return refused('Zubo币不足')
+    'GET user/vipsj': ({ me, data }) => {
+      const offer = needOne(vipOffers, ({ id }) => id === Number(data.id), '请选择会员套餐')
+      if (!joinVip(me, offer)) return refused('Zubo币不足')
       return done(null, `${offer.title}开通成功`)
     },
     'GET Pay/rechargeSetting': () => done(coinOffers),
@@ -192,28 +187,25 @@ export function createMembers({ answer, app, people, payments }: World) {
     'GET user/userscoreinfo': logOf('points'),
     'GET user/userfxinfo': logOf('commission'),
     'GET user/txinfo': logOf('coins', 'withdrawal'),
-    'POST user/tx': call => {
-      const member = memberOf(call)
-      const { money: asked = '', name, account } = call.data
+    'POST user/tx': ({ me, data }) => {
+      const { money: asked = '', name, account } = data
       const money = Number(asked)
       if (!(money >= LEAST_WITHDRAWAL)) return refused(`单笔最低提现${LEAST_WITHDRAWAL}币`)
       if (!name || !account) return refused('请填写收款人信息')
-      if (held(member, 'coins') < money) return refused('Zubo币不足')
-      enter(member, 'coins', 'withdrawal', -money, '提现', { memo: `提现到支付宝 ${account}` })
+      if (held(me, 'coins') < money) return refused('Zubo币不足')
+      enter(me, 'coins', 'withdrawal', -money, '提现', { memo: `提现到支付宝 ${account}` })
       return done(null, '提现申请已提交')
     },
-    'GET user/duihuan': call => {
-      const member = memberOf(call)
-      const sum = Number(call.data.sum)
+    'GET user/duihuan': ({ me, data }) => {
+      const sum = Number(data.sum)
       if (!Number.isInteger(sum) || sum <= 0 || sum % RATE) return refused(`请输入${RATE}的整数倍`)
-      if (sum > held(member, 'points')) return refused('积分不足')
-      enter(member, 'points', 'purchase', -sum, '兑换Zubo币')
-      enter(member, 'coins', 'prize', sum / RATE, '积分兑换')
+      if (sum > held(me, 'points')) return refused('积分不足')
+      enter(me, 'points', 'purchase', -sum, '兑换Zubo币')
+      enter(me, 'coins', 'prize', sum / RATE, '积分兑换')
       return done(null, '兑换成功')
     },
 
-    'GET user/mytuandui': call => {
-      const me = memberOf(call)
+    'GET user/mytuandui': ({ me }) => {
       const team = people.invitedBy(me.person).flatMap(person => members.get(person) ?? [])
       return done(
         team.map(({ person, joined, profile: { nickname, avatar } }) => ({
@@ -225,20 +217,17 @@ export function createMembers({ answer, app, people, payments }: World) {
         })),
       )
     },
-    'POST user/edituser': call => {
-      const member = memberOf(call)
-      const { sex, nickname, realname, wechat } = { sex: member.profile.gender, ...member.profile, ...call.data }
-      Object.assign(member.profile, { gender: Number(sex), nickname, realname, wechat })
+    'POST user/edituser': ({ me, data }) => {
+      const { sex, nickname, realname, wechat } = { sex: me.profile.gender, ...me.profile, ...data }
+      Object.assign(me.profile, { gender: Number(sex), nickname, realname, wechat })
       const reward = '注册完善资料'
-      if (!member.entries.some(({ text }) => text === reward)) enter(member, 'points', 'prize', WELCOME, reward)
+      if (!me.entries.some(({ text }) => text === reward)) enter(me, 'points', 'prize', WELCOME, reward)
       return done()
     },
-    'POST user/avatar': call => {
-      const member = memberOf(call)
-      const { file } = call.files
+    'POST user/avatar': ({ me, files: { file } }) => {
       if (!file?.type.startsWith('image/')) return refused('请选择图片')
-      member.profile.avatar = `avatar/${numberOf(file)}`
-      return done({ url: member.profile.avatar })
+      me.profile.avatar = `avatar/${numberOf(file)}`
+      return done({ url: me.profile.avatar })
     },
   })
 
@@ -274,5 +263,5 @@ export function createMembers({ answer, app, people, payments }: World) {
   })
   settle()
 
-  return { withToken, memberOf, isVip, order }
+  return { answerMembers, isVip, order }
 }
