@@ -2,19 +2,16 @@ import type { Hono } from 'hono'
 import { encodeQR } from 'qr'
 import { drawPoster, escape, svgOf } from './posters.ts'
 
-/** Two colours and a shape for each kind of picture. */
+/** Two colours for each kind of picture. */
 const kinds = {
-  face: ['#ffd9c7', '#ff8a5c'],
   food: ['#ffe9c9', '#f2994a'],
   shop: ['#dcecff', '#5b8def'],
   goods: ['#e6f5ea', '#4caf7a'],
   scene: ['#e9e3ff', '#8a6fe8'],
   icon: ['#ffffff', '#ff6633'],
-  /** Of a video. */
-  cover: ['#7b6cf0', '#3c2f8f'],
-  /** Of a film or a series. */
-  poster: ['#10203f', '#3f63a8'],
 } as const
+/** Covers are of videos, posters of films and series; these draw their own colours. */
+export type PictureKind = keyof typeof kinds | 'face' | 'cover' | 'poster'
 
 /** Faces differ, so that people can be told apart at a glance. */
 const faces = [
@@ -27,8 +24,6 @@ const faces = [
   ['#c9eef0', '#3fa9b5'],
 ] as const
 const faceOf = (word: string) => faces[(word.codePointAt(0) ?? 0) % faces.length]!
-
-export type PictureKind = keyof typeof kinds
 
 /** The address of a drawn picture that shows a word. */
 export const picture = (word: string, kind: PictureKind = 'scene', size = '400x400') =>
@@ -238,7 +233,6 @@ export function pictures(app: Hono) {
   app.on('GET', [path, `/images${path}`, `/shop-backend/:shop${path}`], async ({ req, body }) => {
     const { kind = '', size = '', file = '' } = req.param() as Record<string, string>
     const [width = 400, height = 400] = size.split('x').map(Number)
-    const known = kind in kinds ? (kind as PictureKind) : 'scene'
-    return body(await draw(file.replace(/\.svg$/, ''), known, width, height), 200, headers)
+    return body(await draw(file.replace(/\.svg$/, ''), kind as PictureKind, width, height), 200, headers)
   })
 }

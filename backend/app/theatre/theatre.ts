@@ -148,7 +148,7 @@ export function theatre(world: World) {
       const { priceq, vippriceq } = pricesOf(found)
       const money = isVip(me) ? (mid ? vippriced : vippriceq) : mid ? priced : priceq
       const title = mid ? `${found.name} ${nameOf(mid)}` : `${found.name} 全集`
-      if (!order(me, { type: 1, vid: found.id, mid, title, img: found.img, money })) return refused('Zubo币不足')
+      order(me, { type: 1, vid: found.id, mid, title, img: found.img, money })
       me.bought.add(mid ? `${found.id}-${mid}` : `${found.id}`)
       return done(null, '购买成功')
     },

@@ -1,4 +1,4 @@
-import { done, inSeconds, keepFiles, needOne, refused, yuan, type Call } from '../../kit.ts'
+import { done, inSeconds, keepFiles, need, needOne, refused, yuan, type Call } from '../../kit.ts'
 import { seeded, type Person } from '../../world/people.ts'
 import { poster } from '../../outside/pictures.ts'
 import { at, DAY, daysAgo, delays, now, settle } from '../../world/clock.ts'
@@ -113,29 +113,23 @@ export function createMembers({ answer, answerAs, app, people, payments }: World
     enter(member, 'coins', 'topUp', coin, `充值 ¥${money}`)
     enter(member, 'points', 'prize', Number(money), '充值Zubo币')
   }
-  /** Takes coins for something that is sold, unless there are too few. */
+  /** Takes coins for something that is sold; who has too few is refused. */
   function buy(member: Member, coins: number, what: string) {
-    if (held(member, 'coins') < coins) return false
+    need(held(member, 'coins') >= coins, 'Zubo币不足')
     enter(member, 'coins', 'purchase', -coins, what)
     const { referee } = member.person
-    if (referee) {
-      for (const account of ['coins', 'commission'] as const) {
-        enter(ofPerson(referee), account, 'commission', coins * COMMISSION, `佣金：${member.profile.nickname} ${what}`, {
-          from: member.person,
-        })
-      }
-    }
-    return true
+    if (!referee) return
+    const more = { from: member.person }
+    for (const account of ['coins', 'commission'] as const)
+      enter(ofPerson(referee), account, 'commission', coins * COMMISSION, `佣金：${member.profile.nickname} ${what}`, more)
   }
   function joinVip(member: Member, { title, money, time }: (typeof vipOffers)[number]) {
-    if (!buy(member, money, `开通 ${title}`)) return false
+    buy(member, money, `开通 ${title}`)
     member.vipUntil = Math.max(now(), member.vipUntil) + time * DAY
-    return true
   }
   function order(member: Member, bought: Omit<Order, 'id' | 'time'>) {
-    if (!buy(member, bought.money, `购买 ${bought.title}`)) return false
+    buy(member, bought.money, `购买 ${bought.title}`)
     member.orders.unshift({ ...bought, id: 5000 + member.orders.length, time: now() })
-    return true
   }
 
   const numberOf = keepFiles(app, '/images/avatar')
@@ -178,7 +172,7 @@ export function createMembers({ answer, answerAs, app, people, payments }: World
     'GET user/vipsetting': () => done(vipOffers),
     'GET user/vipsj': ({ me, data }) => {
       const offer = needOne(vipOffers, ({ id }) => id === Number(data.id), '请选择会员套餐')
-      if (!joinVip(me, offer)) return refused('Zubo币不足')
+      joinVip(me, offer)
       return done(null, `${offer.title}开通成功`)
     },
     'GET Pay/rechargeSetting': () => done(coinOffers),
