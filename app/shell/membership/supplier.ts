@@ -61,7 +61,10 @@ export function useSupplierMembership(type: SupplierMembershipType, cashier?: Pa
   onShow(applied.refresh)
   const application = computed(() => applied.data?.detail ?? null)
   // Only members can tell of their business.
-  const state = computed<MembershipState>(() => (until.value ? 'active' : application.value ? 'lapsed' : 'none'))
+  const state = computed<MembershipState | undefined>(() => {
+    if (until.value) return 'active'
+    if (until.value === '' && applied.data) return application.value ? 'lapsed' : 'none'
+  })
   return { until, application, state, buy, busy }
 }
 

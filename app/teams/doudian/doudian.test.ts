@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '../../../host/stack'
-import { openApp, signedIn } from '../../../test/openApp'
+import { lost, openApp, signedIn } from '../../../test/openApp'
 
 test('the chart follows the period and keeps what it shows under one without figures', async () => {
   const { screen } = await openApp('pages/reindex/gmv-details')
@@ -50,6 +50,12 @@ test('who has paid buys nothing again while the back end has yet to hear of it',
   await screen.getByRole('button', { name: '立即开通' }).click()
   await expect.element(screen.getByText('请勿重复购买')).toBeVisible()
   expect(sentTo('supplier.Apply/createOrder')).toHaveLength(1)
+})
+
+test('nobody is said to be no member when that could not be read', async () => {
+  const { screen } = await openApp('pages/reindex/my_doudian', { stored: signedIn, answers: { 'supplier.Apply/isPay': lost } })
+  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  await expect.element(screen.getByText('未开通')).not.toBeInTheDocument()
 })
 
 const FORM = 'pages/live/supply/supplychain'
