@@ -217,3 +217,8 @@ test('a page of orders that fails leaves the list and its number as they were', 
   await sees('短剧20')
   await expect.element(page.getByRole('button', { name: '3', exact: true })).toHaveAttribute('aria-current', 'true')
 })
+
+test('the theatre is not said to have no stores when they could not be read', async () => {
+  const { sees } = await openPage('pages/client/mendian', { answers: { 'theatre/api/video/lists': lost } })
+  await sees('内容没有加载出来')
+})

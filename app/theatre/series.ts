@@ -33,11 +33,11 @@ export const keepSiteConfig = (config: TheatreSiteConfig) => kept.set('config', 
 export const bannersOf = ({ banner }: TheatreSiteConfig) =>
   banner?.map(({ title, img }) => ({ title, image_url: theatrePicture(img), link_url: '' }))
 
-/** The settings as they are now, or as they were if that isn't known. */
+/** The settings as they are now, or as they were; nothing where neither is known. */
 export async function loadSiteConfig() {
   const answer = await theatreGet<{ config?: TheatreSiteConfig }>('video/lists', { limit: 15, ishot: 2 })
   if (answer?.config) keepSiteConfig(answer.config)
-  return siteConfig()
+  return kept.value<TheatreSiteConfig>('config')
 }
 
 /** The viewer as the one who brings others in. */

@@ -63,7 +63,8 @@ export function useSupplierMembership(type: SupplierMembershipType, cashier?: Pa
   // Only members can tell of their business.
   const state = computed<MembershipState | undefined>(() => {
     if (until.value) return 'active'
-    if (until.value === '' && applied.data) return application.value ? 'lapsed' : 'none'
+    if (until.value === undefined || !applied.data) return undefined
+    return application.value ? 'lapsed' : 'none'
   })
   return { until, application, state, buy, busy }
 }
