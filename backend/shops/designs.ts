@@ -54,20 +54,28 @@ const services = [
 ]
 
 const inset = { marginLeft: 10, marginRight: 10, marginBottom: 10 }
-const round = { ...inset, borderRadiusTop: 12, borderRadiusBottom: 12 }
+const corners = { borderRadiusTop: 12, borderRadiusBottom: 12 }
+const round = { ...inset, ...corners }
 const white = { ...round, background: { type: 'color', bgColor: '#fff' } }
 const shown = { show: 1 }
 
-const heading = (text: string, subtitle: string) => ({
-  type: 'titleBlock',
-  data: {
-    title: { text, color: '#222', textFontSize: 17, other: ['bold'] },
-    subtitle: { text: subtitle, color: '#73727a', textFontSize: 13 },
-    location: 'left',
-    more: { show: 0 },
-  },
-  style: { marginLeft: 14, marginRight: 14, marginTop: 4, height: 52 },
+const block = (type: string, data: object, style: object = inset) => ({ type, data, style })
+
+function heading(text: string, subtitle: string) {
+  const title = { text, color: '#222', textFontSize: 17, other: ['bold'] }
+  const below = { text: subtitle, color: '#73727a', textFontSize: 13 }
+  return block('titleBlock', { title, subtitle: below }, { marginLeft: 14, marginRight: 14, marginTop: 4, height: 52 })
+}
+
+/** A bar above the page, with another item where the phone app's buttons take some of the room. */
+const bar = (color: string, item: object, framed = item) => ({
+  mode: 'normal',
+  type: 'color',
+  color,
+  list: { app: [item], mp: [framed] },
 })
+const title = (text: string, textColor = '#222') => ({ type: 'text', width: 4, left: 2, text, textColor })
+const search = { type: 'search', left: 0, borderRadius: 16, placeholder: '搜索商品' }
 
 /** A picture of a colour that fades into the page's. */
 const fading = (colour: string) =>
@@ -76,73 +84,50 @@ const fading = (colour: string) =>
   )}`
 
 /** What the operator of a shop has designed, block by block. */
-export function createDesigns(name: ShopName, catalogue: Catalogue) {
+export function createDesigns(name: ShopName, { categories, goods }: Catalogue) {
   const { colours, top, banners, news, newsUrl } = looks[name]
-  const { categories, goods } = catalogue
   const ids = goods.map(({ id }) => id)
   const [deep, light] = colours
 
-  const banner = {
-    type: 'imageBanner',
-    data: {
-      indicator: 1,
-      list: banners.map((word, at) => ({
-        type: 'image',
-        src: picture(word, at % 2 ? 'scene' : 'food', '710x300'),
-        url: `/pages/goods/list?categoryId=${categories[at]!.id}`,
-      })),
-    },
-    style: { ...round, marginTop: 6 },
-  }
   const categoryPage = name === 'takeaway' ? '/pages/index/shopcategory?Id=' : '/pages/goods/list?categoryId='
-  const menu = {
-    type: 'menuGrid',
-    data: {
-      col: 5,
-      list: [
-        ...categories.slice(0, 4).map(({ id, name }) => link(name, categoryPage + id)),
-        coupons,
-        link('限时秒杀', '/pages/activity/seckill/list?id=41'),
-        link('多人拼团', '/pages/activity/groupon/list?id=42'),
-        forPoints,
-        signIn,
-        everything,
-      ],
-    },
-    style: white,
-  }
-  const notice = {
-    type: 'noticeBlock',
-    data: { title: { text: news, color: deep }, url: newsUrl },
-    style: white,
-  }
-  const couponRow = {
-    type: 'coupon',
-    data: {
-      couponIds: [61, 62, 63],
-      mode: 2,
-      fill: { bgImage: '', color: deep },
-      button: { bgColor: deep, color: '#fff' },
-      space: 8,
-    },
+  const slides = banners.map((word, at) => ({
+    type: 'image',
+    src: picture(word, at % 2 ? 'scene' : 'food', '710x300'),
+    url: `/pages/goods/list?categoryId=${categories[at]!.id}`,
+  }))
+  const banner = block('imageBanner', { list: slides }, { ...round, marginTop: 6 })
+  const links = [
+    ...categories.slice(0, 4).map(({ id, name }) => link(name, categoryPage + id)),
+    coupons,
+    link('限时秒杀', '/pages/activity/seckill/list?id=41'),
+    link('多人拼团', '/pages/activity/groupon/list?id=42'),
+    forPoints,
+    signIn,
+    everything,
+  ]
+  const menu = block('menuGrid', { col: 5, list: links }, white)
+  const notice = block('noticeBlock', { title: { text: news, color: deep }, url: newsUrl }, white)
+  const couponRow = block(
+    'coupon',
+    { couponIds: [61, 62, 63], mode: 2, fill: { color: deep }, button: { bgColor: deep, color: '#fff' }, space: 8 },
     // They go on to the edge of the screen.
-    style: { ...inset, marginRight: 0 },
-  }
+    { ...inset, marginRight: 0 },
+  )
+  const price = { ...shown, color: deep }
   const cards = {
-    goodsFields: {
-      title: shown,
-      subtitle: shown,
-      price: { ...shown, color: deep },
-      original_price: shown,
-      sales: shown,
-      score_price: { ...shown, color: deep },
-    },
-    tagStyle: { show: 0, src: '' },
-    buyNowStyle: { mode: 1, text: '抢购', color1: light, color2: deep, src: '' },
+    goodsFields: { title: shown, subtitle: shown, price, original_price: shown, sales: shown, score_price: price },
+    buyNowStyle: { mode: 1, text: '抢购', color1: light, color2: deep },
     space: 8,
-    borderRadiusTop: 12,
-    borderRadiusBottom: 12,
+    ...corners,
   }
+  const active = { activeColor: deep, activeBorderColor: deep }
+  const categoryOptions = categories.map(({ id, name }) => ({ name, value: id }))
+  const orders = [
+    { name: '综合', value: '' },
+    { name: '销量', value: 'total_sales' },
+    { name: '新品', value: 'create_time' },
+  ]
+
   const homes = {
     shop: [
       banner,
@@ -150,164 +135,100 @@ export function createDesigns(name: ShopName, catalogue: Catalogue) {
       notice,
       couponRow,
       heading('限时秒杀', '每天十点，低价开抢'),
-      { type: 'seckill', data: { ...cards, mode: 1, activityId: 41 }, style: inset },
+      block('seckill', { ...cards, mode: 1, activityId: 41 }),
       heading('猜你喜欢', '大家都在买'),
-      {
-        type: 'goodsList',
-        data: {
-          ...cards,
-          mode: 2,
-          buyNowStyle: undefined,
-          selectMode: 1,
-          selectStyle: { color: '#73727a', activeColor: deep, padding: 4 },
-          optionStyle: {
-            optionBackgroundColor: '#f5f5f5',
-            activeColor: deep,
-            activeOptionBackgroundColor: top,
-            activeBorderColor: deep,
-          },
-          selectData: [
-            { name: '分类', keyName: 'category_id', children: categories.map(({ id, name }) => ({ name, value: id })) },
-            {
-              name: '排序',
-              keyName: 'sort',
-              children: [
-                { name: '综合', value: '' },
-                { name: '销量', value: 'total_sales' },
-                { name: '新品', value: 'create_time' },
-              ],
-            },
-          ],
-        },
-        style: inset,
-      },
+      block('goodsList', {
+        ...cards,
+        mode: 2,
+        buyNowStyle: undefined,
+        selectMode: 1,
+        selectStyle: { color: '#73727a', activeColor: deep, padding: 4 },
+        optionStyle: { ...active, optionBackgroundColor: '#f5f5f5', activeOptionBackgroundColor: top },
+        selectData: [
+          { name: '分类', keyName: 'category_id', children: categoryOptions },
+          { name: '排序', keyName: 'sort', children: orders },
+        ],
+      }),
     ],
     takeaway: [
-      { type: 'positionBlock', data: { title: '送到这里' }, style: white },
+      block('positionBlock', { title: '送到这里' }, white),
       banner,
       menu,
       couponRow,
       heading('拼团更划算', '约上朋友一起吃'),
-      {
-        type: 'groupon',
-        data: { ...cards, mode: 2, activityId: 42, buyNowStyle: { ...cards.buyNowStyle, text: '去拼团' } },
-        style: inset,
-      },
+      block('groupon', { ...cards, mode: 2, activityId: 42, buyNowStyle: { ...cards.buyNowStyle, text: '去拼团' } }),
       heading('附近好店', '现做现送'),
-      { type: 'goodsCard', data: { ...cards, mode: 1, goodsIds: ids.slice(0, 2) }, style: inset },
-      {
-        type: 'goodsList',
-        data: {
-          selectData: [{ name: '全部', value: '', default: true }, ...categories.map(({ id, name }) => ({ name, value: id }))],
+      block('goodsCard', { ...cards, mode: 1, goodsIds: ids.slice(0, 2) }),
+      block(
+        'goodsList',
+        {
+          selectData: [{ name: '全部', value: '', default: true }, ...categoryOptions],
           selectMode: 3,
-          selectStyle: { optionBackgroundColor: '#fff', activeColor: deep, activeBackgroundColor: top, activeBorderColor: deep },
+          selectStyle: { ...active, optionBackgroundColor: '#fff', activeBackgroundColor: top },
           keyName: 'category_id',
           padding: 12,
           space: 14,
         },
-        style: { ...inset, borderRadiusTop: 12, borderRadiusBottom: 12 },
-      },
+        round,
+      ),
     ],
     pet: [
       banner,
       menu,
       notice,
       heading('主粮专区', '营养配方，兽医推荐'),
-      { type: 'goodsShelves', data: { ...cards, mode: 1, goodsIds: ids.slice(0, 4) }, style: inset },
+      block('goodsShelves', { ...cards, mode: 1, goodsIds: ids.slice(0, 4) }),
       heading('毛孩子都爱', '回购最多'),
-      { type: 'goodsCard', data: { ...cards, mode: 2, goodsIds: ids }, style: inset },
+      block('goodsCard', { ...cards, mode: 2, goodsIds: ids }),
     ],
   }
 
-  const search = { type: 'search', left: 0, borderRadius: 16, placeholder: '搜索商品' }
-  const navbar = {
-    mode: 'normal',
-    type: 'color',
-    color: top,
-    list: { app: [{ ...search, width: 8 }], mp: [{ ...search, width: 5 }] },
-  }
-  const background = { color: '#f5f5f5', src: fading(top) }
-  const title18 = { type: 'text', width: 4, left: 2, text: '店铺首页', textColor: '#fff' }
-  const page18 = {
-    data: [
-      { type: 'shopInfo', data: { leftSpace: 4, rightSpace: 8, iconColor: '#222', titleColor: '#222' }, style: white },
-      banner,
-      {
-        type: 'imageCube',
-        data: {
-          space: 6,
-          borderRadiusTop: 10,
-          borderRadiusBottom: 10,
-          list: [
-            {
-              left: 0,
-              top: 0,
-              width: 2,
-              height: 2,
-              src: picture('茶叶', 'goods', '400x400'),
-              url: categoryPage + categories[0]!.id,
-            },
-            {
-              left: 2,
-              top: 0,
-              width: 2,
-              height: 1,
-              src: picture('零食', 'food', '400x200'),
-              url: categoryPage + categories[1]!.id,
-            },
-            { left: 2, top: 1, width: 1, height: 1, src: picture('家居', 'scene', '200x200') },
-            { left: 3, top: 1, width: 1, height: 1, src: picture('个护', 'shop', '200x200') },
-          ],
-        },
-        style: inset,
-      },
-      { type: 'goodsCard', data: { ...cards, mode: 3, goodsIds: ids }, style: inset },
-    ],
-    style: {
-      background: { color: '#f5f5f5', src: picture('', 'food', '750x400') },
-      navbar: { mode: 'normal', type: 'color', color: '#f2994a', list: { app: [title18], mp: [title18] } },
-    },
-  }
-  const mine = { type: 'text', width: 4, left: 2, text: '我的', textColor: '#222' }
-  const title19 = { type: 'text', width: 4, left: 2, text: '会员日', textColor: '#222' }
-  const page19 = {
-    data: [
-      { type: 'richtext', data: { id: 4 }, style: { ...white, marginTop: 6, padding: 12 } },
-      heading('积分好礼', '攒下的积分，换点喜欢的'),
-      {
-        type: 'scoreGoods',
-        data: { ...cards, mode: 2, goodsIds: ids.slice(1, 4), buyNowStyle: undefined },
-        style: inset,
-      },
-      heading('正在直播', '边看边买'),
-      {
-        type: 'mplive',
-        data: { mpliveIds: [51, 52], mode: 2, space: 8, borderRadiusTop: 12, borderRadiusBottom: 12 },
-        style: inset,
-      },
-      { type: 'menuList', data: { list: [{ ...coupons, tip: { text: '每日上新' } }, everything] }, style: white },
-    ],
-    style: { background, navbar: { ...navbar, list: { app: [title19], mp: [title19] } } },
-  }
-  const mineCard = (type: string) => ({ type, data: {}, style: white })
-  const user = {
-    style: { background, navbar: { ...navbar, list: { app: [mine], mp: [mine] } } },
-    data: [
-      ...['userCard', 'walletCard', 'orderCard', 'couponCard'].map(mineCard),
-      ...(name === 'takeaway' ? [heading('外卖订单', '随时查看配送进度'), mineCard('takeawayOrderCard')] : []),
-      { type: 'menuGrid', data: { col: 4, list: services }, style: white },
-    ],
-  }
+  const shopsOwn = [
+    block('shopInfo', { leftSpace: 4, rightSpace: 8, iconColor: '#222', titleColor: '#222' }, white),
+    banner,
+    block('imageCube', {
+      space: 6,
+      borderRadiusTop: 10,
+      borderRadiusBottom: 10,
+      list: [
+        { left: 0, top: 0, width: 2, height: 2, src: picture('茶叶', 'goods', '400x400'), url: categoryPage + categories[0]!.id },
+        { left: 2, top: 0, width: 2, height: 1, src: picture('零食', 'food', '400x200'), url: categoryPage + categories[1]!.id },
+        { left: 2, top: 1, width: 1, height: 1, src: picture('家居', 'scene', '200x200') },
+        { left: 3, top: 1, width: 1, height: 1, src: picture('个护', 'shop', '200x200') },
+      ],
+    }),
+    block('goodsCard', { ...cards, mode: 3, goodsIds: ids }),
+  ]
+  const membersDay = [
+    block('richtext', { id: 4 }, { ...white, marginTop: 6, padding: 12 }),
+    heading('积分好礼', '攒下的积分，换点喜欢的'),
+    block('scoreGoods', { ...cards, mode: 2, goodsIds: ids.slice(1, 4), buyNowStyle: undefined }),
+    heading('正在直播', '边看边买'),
+    block('mplive', { mpliveIds: [51, 52], mode: 2, space: 8, ...corners }),
+    block('menuList', { list: [{ ...coupons, tip: { text: '每日上新' } }, everything] }, white),
+  ]
+  const mineCard = (type: string) => block(type, {}, white)
+  const mine = [
+    ...['userCard', 'walletCard', 'orderCard', 'couponCard'].map(mineCard),
+    ...(name === 'takeaway' ? [heading('外卖订单', '随时查看配送进度'), mineCard('takeawayOrderCard')] : []),
+    block('menuGrid', { col: 4, list: services }, white),
+  ]
+
+  const page = (data: object[], navbar: object, src = fading(top)) => ({
+    data,
+    style: { background: { color: '#f5f5f5', src }, navbar },
+  })
+  const shopsOwnPage = page(shopsOwn, bar('#f2994a', title('店铺首页', '#fff')), picture('', 'food', '750x400'))
   return {
     template: {
-      home: { style: { background, navbar }, data: homes[name] },
-      user,
+      home: page(homes[name], bar(top, { ...search, width: 8 }, { ...search, width: 5 })),
+      user: page(mine, bar(top, title('我的'))),
       basic: { floatMenu: { show: 1, mode: 1, isText: 1, list: [everything, coupons] } },
     },
     /** By the ids that links name them by. */
     pages: {
-      18: { name: '店铺首页', diypage: { page: page18 } },
-      19: { name: '会员日', diypage: { page: page19 } },
+      18: { name: '店铺首页', diypage: { page: shopsOwnPage } },
+      19: { name: '会员日', diypage: { page: page(membersDay, bar(top, title('会员日'))) } },
     } as Record<string, object>,
   }
 }
