@@ -1,9 +1,10 @@
-import { createReadStream, statSync } from 'node:fs'
-import type { Server as HttpServer, IncomingMessage, ServerResponse } from 'node:http'
+import { readFile } from 'node:fs/promises'
+import type { Server as HttpServer } from 'node:http'
 import { getRequestListener } from '@hono/node-server'
 import { Server } from 'socket.io'
 import type { Plugin, PreviewServer, ViteDevServer } from 'vite'
 import { createBackend } from './index.ts'
+import { fileAnswer } from './kit.ts'
 import { settle } from './world/clock.ts'
 
 /** Addresses that belong to the back ends; every other one is the app's. */
@@ -30,20 +31,10 @@ function serveChats(httpServer: HttpServer, chats: ReturnType<typeof createBacke
   }
 }
 
-/** The clip that is named behind the address, as in "/clip.webm?music". A browser seeks only in what it can have in parts. */
-function serveClip({ url, headers }: IncomingMessage, response: ServerResponse) {
-  const file = `backend/app/video/clips/${/\?(\w+)$/.exec(url ?? '')?.[1] ?? 'sunset'}.webm`
-  const { size } = statSync(file)
-  const [, from, to] = /bytes=(\d+)-(\d*)/.exec(headers.range ?? '') ?? []
-  const start = Number(from ?? 0)
-  const end = Math.min(Number(to || size), size - 1)
-  response.writeHead(from ? 206 : 200, {
-    'content-type': 'video/webm',
-    'accept-ranges': 'bytes',
-    'content-length': end - start + 1,
-    ...(from && { 'content-range': `bytes ${start}-${end}/${size}` }),
-  })
-  createReadStream(file, { start, end }).pipe(response)
+/** The clip that is named behind the address, as in "/clip.webm?music". */
+async function clip({ url, headers }: Request) {
+  const content = await readFile(`backend/app/video/clips/${/\?(\w+)$/.exec(url)?.[1] ?? 'sunset'}.webm`)
+  return fileAnswer(new File([content], '', { type: 'video/webm' }), headers.get('range') ?? '')
 }
 
 /** Serves the development back ends on the address of the app. */
@@ -52,7 +43,7 @@ export function backend(): Plugin {
     const { fetch, chats } = createBackend()
     const listener = getRequestListener(fetch)
     if (httpServer) serveChats(httpServer as HttpServer, chats)
-    middlewares.use('/clip.webm', serveClip)
+    middlewares.use('/clip.webm', getRequestListener(clip))
     middlewares.use((request, response, next) => {
       if (!paths.test(request.url ?? '')) return next()
       settle()

@@ -1,3 +1,4 @@
+import { regionData } from '../app/shell/regions.ts'
 import { ok, ownRecords, type Answers, type Shop } from './kit.ts'
 import { perPerson } from '../world/people.ts'
 
@@ -25,6 +26,7 @@ function settle(all: Address[], changed?: Address) {
 
 export const addresses = ({ addresses: books }: Shop): Answers => ({
   ...ownRecords('user.address', books, '地址不存在', settle),
+  'data.area': () => ok(regionData),
   'user.address.list': ({ me, data: { waimai } }) =>
     ok(books(me).filter(({ type }) => waimai === undefined || Number(waimai) === Number(type === 'waimai'))),
   'user.address.default': ({ me }) => ok(books(me).find(({ is_default }) => is_default) ?? null),

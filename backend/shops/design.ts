@@ -6,15 +6,8 @@ import { need, ok, type Answers, type Shop, type ShopName } from './kit.ts'
 const titles: Record<ShopName, string> = { shop: 'Zubo商城', takeaway: 'Vantrel', pet: 'Miravo' }
 
 const rooms = [
-  {
-    id: 51,
-    roomid: 1,
-    name: '春茶现炒现卖',
-    anchor_name: '茶农老周',
-    feeds_img: picture('龙井', 'goods'),
-    status: 101,
-  },
-  { id: 52, roomid: 2, name: '零食开箱试吃', anchor_name: '小满', feeds_img: picture('零食', 'goods'), status: 102 },
+  { id: 51, name: '春茶现炒现卖', anchor_name: '茶农老周', feeds_img: picture('龙井', 'goods'), status: 101 },
+  { id: 52, name: '零食开箱试吃', anchor_name: '小满', feeds_img: picture('零食', 'goods'), status: 102 },
 ]
 
 /** Texts of the operator's, by id. */
@@ -73,17 +66,10 @@ export function design({ name, catalogue }: Shop): Answers {
     'app.page': ({ data }) => ok(need(pages[data.id!], '页面不存在')),
     'app.mplive.getRoomList': () => ok(rooms),
     'app.mplive.getMpLink': ({ context }) => ok(new URL('/mall/', context.req.url).href),
-    'app.regeo': () =>
-      ok({
-        status: '1',
-        regeocode: {
-          addressComponent: {
-            building: { name: [] },
-            streetNumber: { street: '江南大道', number: '228号' },
-            township: '西兴街道',
-          },
-        },
-      }),
+    'app.regeo': () => {
+      const addressComponent = { building: { name: [] }, streetNumber: { street: '江南大道', number: '228号' } }
+      return ok({ status: '1', regeocode: { addressComponent } })
+    },
     'data.faq': () => ok(questions),
     'app.feedback': () => ok(null, '感谢您的反馈'),
     'data.richtext': ({ data }) => {

@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
-import { dateOf, need, yuan } from '../kit.ts'
+import { dateOf, need, needOne, yuan } from '../kit.ts'
 import { picture, type PictureKind } from '../outside/pictures.ts'
 import { regionData } from '../app/shell/regions.ts'
 import { daysAgo } from '../world/clock.ts'
-import { ok, refused, type Answers, type Shop } from './kit.ts'
+import { ok, refused, withId, type Answers, type Shop } from './kit.ts'
 
 /** Title, colour of the poster, director, cast, kinds, minutes, and the score of those that have started. */
 const filmRows: [string, PictureKind, string, string, string, number, string?][] = [
@@ -18,45 +18,32 @@ const filmRows: [string, PictureKind, string, string, string, number, string?][]
 
 /** How the cities' names are read. */
 const readings: Record<string, string> = {
-  北京市: 'bei jing',
-  上海市: 'shang hai',
-  南京市: 'nan jing',
-  苏州市: 'su zhou',
-  杭州市: 'hang zhou',
-  宁波市: 'ning bo',
-  温州市: 'wen zhou',
-  广州市: 'guang zhou',
-  深圳市: 'shen zhen',
-  东莞市: 'dong guan',
-  成都市: 'cheng du',
-  绵阳市: 'mian yang',
+  北京: 'bei jing',
+  上海: 'shang hai',
+  南京: 'nan jing',
+  苏州: 'su zhou',
+  杭州: 'hang zhou',
+  宁波: 'ning bo',
+  温州: 'wen zhou',
+  广州: 'guang zhou',
+  深圳: 'shen zhen',
+  东莞: 'dong guan',
+  成都: 'cheng du',
+  绵阳: 'mian yang',
 }
 /** They stand in front of the others once more. */
-const busy = ['杭州市', '上海市', '北京市', '广州市', '深圳市', '成都市']
+const busy = ['杭州', '上海', '北京', '广州', '深圳', '成都']
 
 const brands = ['星幕影城', '光影里影院', '云上国际影城']
 
+const rowsOf = (count: number, row: string) => Array<string>(count).fill(row)
 /** Halls from above, the screen in front: "o" is a seat. */
-const halls = [
-  {
-    name: '1号激光厅',
-    rows: [
-      '   oooooooooooo   ',
-      'ooo oooooooooo ooo',
-      'ooo oooooooooo ooo',
-      'ooo oooooooooo ooo',
-      'ooo oooooooooo ooo',
-      'ooo oooooooooo ooo',
-      'ooo oooooooooo ooo',
-      'ooo oooooooooo ooo',
-      'ooo oooooooooo ooo',
-      'ooo oooooooooo ooo',
-      'oooooooooooooooooo',
-    ],
-  },
-  { name: '3号厅', rows: [' oooooooo ', ...Array<string>(6).fill('oooo oooooo'), 'ooooooooooo'] },
-  { name: '5号VIP厅', rows: Array<string>(4).fill('oo oooo oo') },
-]
+const halls: Record<string, string[]> = {
+  '1号激光厅': ['   oooooooooooo   ', ...rowsOf(9, 'ooo oooooooooo ooo'), 'oooooooooooooooooo'],
+  '3号厅': [' oooooooo ', ...rowsOf(6, 'oooo oooooo'), 'ooooooooooo'],
+  '5号VIP厅': rowsOf(4, 'oo oooo oo'),
+}
+const hallNames = Object.keys(halls)
 
 /** The most seats of one order. */
 const LIMIT = 4
@@ -80,21 +67,14 @@ const films = filmRows.map(([name, kind, director, cast, filmTypes, duration, gr
 }))
 const running = films.filter(({ showStatus }) => showStatus === 1)
 
-const cities = regionData.flatMap(({ city }) =>
-  city.map(({ id, name, region }) => ({
-    id,
-    cityId: id,
-    regionName: name.replace(/市$/, ''),
-    pinYin: readings[name]!,
-    areas: region,
-    isBusy: busy.includes(name),
-  })),
-)
-type City = (typeof cities)[number]
-const shownCity = ({ id, cityId, regionName, pinYin }: City) => ({ id, cityId, regionName, pinYin })
+const places = regionData.flatMap(({ city }) => city)
+const cities = places.map(({ id, name }) => {
+  const regionName = name.replace(/市$/, '')
+  return { id, cityId: id, regionName, pinYin: readings[regionName]! }
+})
 
-const cinemas = cities.flatMap(({ cityId, areas }) =>
-  areas.map(({ id, name }, at) => ({
+const cinemas = places.flatMap(({ id: cityId, region }) =>
+  region.map(({ id, name }, at) => ({
     cinemaId: 7000 + id,
     cityId,
     areaName: name,
@@ -130,7 +110,7 @@ function showsOf(cinemaId: number, filmId: number, date?: string) {
       stopSellTime: begin.format(FORMAT),
       showTime: begin.add(film.duration, 'minute').format(FORMAT),
       showVersionType: versions[(at + filmId) % versions.length]!,
-      hallName: halls[at % halls.length]!.name,
+      hallName: hallNames[at % hallNames.length]!,
       upPrice: price,
       netPrice: price + 12.5,
     }
@@ -147,7 +127,7 @@ type Show = NonNullable<ReturnType<typeof showWithId>>
 const chance = (...numbers: number[]) => Math.abs(Math.sin(numbers.reduce((sum, one) => sum * 7.3 + one, 0)) * 9999) % 1
 
 function seatsOf({ showId, cinemaId, stopSellTime, hallName, upPrice }: Show, taken: ReadonlySet<string>) {
-  const { rows } = halls.find(({ name }) => name === hallName)!
+  const rows = halls[hallName]!
   return rows.flatMap((row, rowAt) => {
     let number = 0
     return [...row].flatMap((place, at) => {
@@ -197,16 +177,12 @@ export function film({ name, orders }: Shop): Answers {
     const { cinemaName } = cinemas.find(({ cinemaId }) => cinemaId === show.cinemaId)!
     return {
       film: {
-        pic,
-        name,
+        ...show,
+        ...{ pic, name, cinemaName },
         num: seats.length,
         stopSellTime: show.stopSellTime.slice(0, 16),
-        showVersionType: show.showVersionType,
-        cinemaName,
-        hallName: show.hallName,
         seatNo: seats.map(({ seatNo }) => seatNo).join(' '),
         netPrice: yuan(show.netPrice),
-        cinemaId: show.cinemaId,
         service: ['不支持退票', '不支持改签'],
         refund_content: terms,
       },
@@ -220,47 +196,32 @@ export function film({ name, orders }: Shop): Answers {
 
   return {
     'film.getCityListfilm': () => {
-      const letterOf = ({ pinYin }: City) => pinYin[0]!.toUpperCase()
-      const letters = [...new Set(cities.map(letterOf))].sort()
+      const letters = [...new Set(cities.map(({ pinYin }) => pinYin[0]!))].sort()
       return ok([
-        { first_char: 'hot', children: cities.filter(({ isBusy }) => isBusy).map(shownCity) },
+        { first_char: 'hot', children: cities.filter(({ regionName }) => busy.includes(regionName)) },
         ...letters.map(letter => ({
-          first_char: letter,
-          children: cities.filter(city => letterOf(city) === letter).map(shownCity),
+          first_char: letter.toUpperCase(),
+          children: cities.filter(({ pinYin }) => pinYin.startsWith(letter)),
         })),
       ])
     },
-    'film.getCity': () => ok(shownCity(cities.find(({ regionName }) => regionName === '杭州')!)),
+    'film.getCity': () => ok(cities.find(({ regionName }) => regionName === '杭州')),
     'film.toggle': () => ok(),
     'film.getCityArea': ({ data }) => {
-      const areas = cities.find(({ cityId }) => cityId === Number(data.cityId))?.areas ?? []
+      const areas = withId(places, data.cityId)?.region ?? []
       return ok({ list: areas.map(({ id, name }) => ({ areaId: id, areaName: name })) })
     },
-    'film.gethorsMovieList': ({ data }) =>
-      ok({
-        list: films.filter(
-          ({ showStatus, name }) => (showStatus === 1) === (data.type === 'hot') && name.includes(data.title ?? ''),
-        ),
-      }),
-    'film.getmovieInfo': ({ data }) =>
-      ok(
-        need(
-          films.find(({ filmId }) => filmId === Number(data.filmId)),
-          '影片不存在',
-        ),
-      ),
+    'film.gethorsMovieList': ({ data }) => {
+      const wanted = data.type === 'hot' ? running : films.filter(film => !running.includes(film))
+      return ok({ list: wanted.filter(({ name }) => name.includes(data.title ?? '')) })
+    },
+    'film.getmovieInfo': ({ data }) => ok(needOne(films, ({ filmId }) => filmId === Number(data.filmId), '影片不存在')),
     'film.getMovieList': () => ok(running),
     'film.getshowdata': ({ data }) => ok(datesOf(data.filmId)),
     'film.getMovieDate': ({ data }) => ok(datesOf(data.filmId)),
     'film.getCinema': ({ data }) => ok(cinemasOf(data)),
     'film.getShowList': ({ data }) => ok({ list: isRunning(data.filmId) ? cinemasOf(data) : [] }),
-    'film.getCinemaInfo': ({ data }) =>
-      ok(
-        need(
-          cinemas.find(({ cinemaId }) => cinemaId === Number(data.cinemaId)),
-          '影院不存在',
-        ),
-      ),
+    'film.getCinemaInfo': ({ data }) => ok(needOne(cinemas, ({ cinemaId }) => cinemaId === Number(data.cinemaId), '影院不存在')),
     'film.getScheduleList': ({ data }) =>
       ok(showsOf(Number(data.cinemaId), Number(data.filmId), data.date || datesOf(data.filmId)[0]?.date)),
 

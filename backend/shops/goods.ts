@@ -1,4 +1,4 @@
-import { listed, ok, type Answers, type Shop } from './kit.ts'
+import { listed, ok, type Answers, type Shop, type ShopName } from './kit.ts'
 import type { Goods } from './catalogue.ts'
 
 const orders: Record<string, (goods: Goods) => number> = {
@@ -8,7 +8,13 @@ const orders: Record<string, (goods: Goods) => number> = {
   create_time: ({ id }) => id,
 }
 
-export function goods({ catalogue }: Shop): Answers {
+/** How each shop wants its categories shown: with their goods, or divided further. */
+const styles: Record<ShopName, string> = { shop: 'second_one', takeaway: 'first_one', pet: 'first_two' }
+
+/** The category of everything that there is to eat and do nearby. */
+const LOCAL = 172
+
+export function goods({ name, catalogue }: Shop): Answers {
   /** Nothing for a category that the shop doesn't have. */
   function isOf(category_id?: string) {
     const id = Number(category_id)
@@ -27,6 +33,11 @@ export function goods({ catalogue }: Shop): Answers {
       if (by) found.sort((a, b) => (order === 'asc' ? by(a) - by(b) : by(b) - by(a)))
       return listed(found, data)
     },
+    'category.list': ({ data }) => {
+      const all = Number(data.id) === LOCAL ? [{ id: LOCAL, name: '全部' }] : []
+      return ok({ style: styles[name], children: [...all, ...catalogue.categories] })
+    },
+    'category.getcategory': () => ok({ style: 'first_one', children: catalogue.categories }),
     'goods.ids': ({ data }) => ok(catalogue.named(data.ids)),
   }
 }

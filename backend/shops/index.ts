@@ -6,7 +6,6 @@ import { calendar } from './calendar.ts'
 import { cart } from './cart.ts'
 import { chat, createChat, type Connect } from './chat.ts'
 import { coupons } from './coupons.ts'
-import { data } from './data.ts'
 import { design } from './design.ts'
 import { detail } from './detail.ts'
 import { files } from './files.ts'
@@ -26,7 +25,7 @@ import type { World } from '../world/world.ts'
 
 /** What a shop's back end answers, an area each. */
 const areas: ((shop: Shop) => Answers)[] = [
-  ...[design, goods, coupons, cart, user, outside, detail, data, film, addresses, ordering, pay],
+  ...[design, goods, coupons, cart, user, outside, detail, film, addresses, ordering, pay],
   ...[chat, wallet, agents, calendar, activities, service, titles],
 ]
 

@@ -10,25 +10,15 @@ import type { Member } from './members.ts'
 /** What the regular customer has with each shop today. */
 const wealth = { balance: 268.5, points: 1200, commission: 36.8 }
 
+function addressOf(consignee: string, mobile: string, places: string, address: string) {
+  const [province_name, city_name, district_name] = places.split(' ')
+  return { consignee, mobile, province_name, city_name, district_name, address, is_default: false }
+}
 const homeOf = ({ nickname, mobile }: Member) => ({
+  ...addressOf(nickname, mobile, '浙江省 杭州市 西湖区', '文三路 478 号华星时代广场 A 座 1203'),
   type: 'waimai',
-  consignee: nickname,
-  mobile,
-  province_name: '浙江省',
-  city_name: '杭州市',
-  district_name: '西湖区',
-  address: '文三路 478 号华星时代广场 A 座 1203',
   is_default: true,
 })
-const elsewhere = {
-  consignee: '许知夏',
-  mobile: '13800000003',
-  province_name: '江苏省',
-  city_name: '苏州市',
-  district_name: '姑苏区',
-  address: '平江路 62 号',
-  is_default: false,
-}
 
 /** What happened at a shop before the start, by the same routes as whatever happens later. */
 export function playPast({ name, catalogue, members, orders }: Shop, answers: Answers) {
@@ -46,6 +36,7 @@ export function playPast({ name, catalogue, members, orders }: Shop, answers: An
   }
   const buy = (...what: Parameters<typeof order>) => orders.pay(order(...what), 'alipay')
   const receive = (me: Member) => ask(me, 'order.confirm', { id: lastOf(me).id })
+  const apply = (me: Member) => ask(me, 'commission.apply', { data: [{ type: 'text', name: '真实姓名', value: me.nickname }] })
   const complain = (me: Member) =>
     ask(me, 'order.aftersale.apply', {
       type: 'refund',
@@ -64,24 +55,18 @@ export function playPast({ name, catalogue, members, orders }: Shop, answers: An
       enter(regular, account, 'topUp', wealth[account], '期初余额'),
     )
     ask(regular, 'user.address.create', homeOf(regular))
-    ask(regular, 'user.address.create', elsewhere)
+    ask(regular, 'user.address.create', addressOf('许知夏', '13800000003', '江苏省 苏州市 姑苏区', '平江路 62 号'))
+    const company = { type: 'company', name: '杭州小满文化传媒有限公司', tax_no: '91330106MA2KXYZ12B' }
     ask(regular, 'user.invoice.create', { type: 'person', name: nickname, mobile, tax_no: '' })
-    ask(regular, 'user.invoice.create', {
-      type: 'company',
-      name: '杭州小满文化传媒有限公司',
-      mobile,
-      tax_no: '91330106MA2KXYZ12B',
-    })
+    ask(regular, 'user.invoice.create', { ...company, mobile })
     ask(regular, 'user.account.save', { type: 'alipay', account_name: nickname, account_no: mobile })
   })
   on(36, () => buy(regular, 0, 1))
   on(34, () => {
     receive(regular)
-    ask(regular, 'order.comment', {
-      id: 1,
-      comments: [{ item_id: 10, level: 5, content: '和介绍的一样，客服回复也快。', images: [] }],
-    })
-    ask(regular, 'commission.apply', { data: [{ type: 'text', name: '真实姓名', value: nickname }] })
+    const comment = { item_id: 10, level: 5, content: '和介绍的一样，客服回复也快。', images: [] }
+    ask(regular, 'order.comment', { id: 1, comments: [comment] })
+    apply(regular)
   })
   on(33, () => complain(regular))
   on(30, () => buy(regular, 1, 2))
@@ -111,7 +96,7 @@ export function playPast({ name, catalogue, members, orders }: Shop, answers: An
     on(days - 1, () => receive(me))
     if (place % 3 === 2) on(days - 2, () => complain(me))
   }
-  on(10, () => ask(team[1]!, 'commission.apply', { data: [{ type: 'text', name: '真实姓名', value: team[1]!.nickname }] }))
+  on(10, () => apply(team[1]!))
   // Nobody paid for it.
   on(1, () => order(friend, 1))
 

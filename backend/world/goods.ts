@@ -54,59 +54,49 @@ function createSkus(product_id: number, [name, , price, line, , choices = {}]: G
   return { skus, spec_attr }
 }
 
-/** What a shop tells of the goods that it keeps. */
-type Kept = { category_id: number; product_sales: number; state: GoodsState }
+const addressOf = ({ shop_supplier_id }: Shop) => `https://www.example.com/mall/shop/${shop_supplier_id}`
+/** Drawn once: lists show it beside each goods. */
+const codeOf = perPerson((shop: Shop) => qrPicture(addressOf(shop)))
 
-/** A shop as customers see it, at any time as it is then. */
-function createSupplier(shop: Shop, uni_id: string, kept: () => Kept[]) {
-  const { shop_supplier_id, owner, before } = shop
+/** A shop as customers see it, with the goods that it keeps. */
+function createSupplier(shop: Shop, uni_id: string, kept: { category_id: number; product_sales: number; state: GoodsState }[]) {
+  const { shop_supplier_id, name, owner, before } = shop
   const [server_score, describe_score, express_score] = before.scores
-  const address = `https://www.example.com/mall/shop/${shop_supplier_id}`
-  const onSale = () => kept().filter(({ state }) => state === 10)
+  const onSale = kept.filter(({ state }) => state === 10)
+  const sold = categories.filter(({ category_id }) => onSale.some(item => item.category_id === category_id))
   return {
     shop_supplier_id,
-    get name() {
-      return shop.name
-    },
-    get store_name() {
-      return shop.name
-    },
-    get logo() {
-      return logoOf(shop)
-    },
-    get logos() {
-      return logoOf(shop)
-    },
-    get category_name() {
-      return categories
-        .flatMap(({ category_id, name }) => (onSale().some(item => item.category_id === category_id) ? name : []))
-        .join('、')
-    },
+    name,
+    store_name: name,
+    logo: logoOf(shop),
+    logos: logoOf(shop),
+    category_name: sold.map(category => category.name).join('、'),
     server_score,
     describe_score,
     express_score,
     score: server_score,
-    get fav_count() {
-      return followersOf(shop)
-    },
-    get product_total() {
-      return onSale().length
-    },
-    get product_sales() {
-      return kept().reduce((sum, { product_sales }) => sum + product_sales, 0)
-    },
+    fav_count: followersOf(shop),
+    product_total: onSale.length,
+    product_sales: kept.reduce((sum, { product_sales }) => sum + product_sales, 0),
     store_type: shop_supplier_id === 3001 ? 20 : 10,
     user_id: owner.user_id,
     supplier_user_id: owner.user_id,
     /** Whom customers chat with. */
     uni_id,
-    qrcode: qrPicture(address),
-    share_url: address,
+    qrcode: codeOf(shop),
+    share_url: addressOf(shop),
     commission: '',
   }
 }
 
-function createRecord(product_id: number, category_id: number, supplier: Supplier, seed: GoodsSeed, state: GoodsState = 10) {
+function createRecord(
+  product_id: number,
+  shop: Shop,
+  supplierOf: (shop: Shop) => Supplier,
+  category_id: number,
+  seed: GoodsSeed,
+  state: GoodsState = 10,
+) {
   const [product_name, selling_point, price, line, product_sales, , { virtual, video, most } = {}] = seed
   const { skus, spec_attr } = createSkus(product_id, seed)
   const slider_img = images(product_name)
@@ -125,7 +115,11 @@ function createRecord(product_id: number, category_id: number, supplier: Supplie
     },
     state,
     limit_num: most ?? 0,
-    supplier,
+    shop_supplier_id: shop.shop_supplier_id,
+    /** As the shop is by now. */
+    get supplier() {
+      return supplierOf(shop)
+    },
 
     image: slider_img,
     ...(video && { video: file('/clip.webm'), poster: file(image_path) }),
@@ -176,13 +170,13 @@ export interface SupplyGoods {
 /** All goods of the mall's shops, whether customers see them or not: lists, details, carts and orders show these records. */
 export function createGoods(people: People, shops: Shops) {
   const book: Goods[] = []
-  const keptBy = (shop: Shop) => book.filter(({ supplier }) => supplier.shop_supplier_id === shop.shop_supplier_id)
+  const keptBy = (shop: Shop) => book.filter(({ shop_supplier_id }) => shop_supplier_id === shop.shop_supplier_id)
   const soldBy = (shop: Shop) => (shop.isOpen ? keptBy(shop).filter(({ state }) => state === 10) : [])
 
-  const supplierOf = perPerson((shop: Shop) => createSupplier(shop, people.cloudIdOf(shop.owner), () => keptBy(shop)))
+  const supplierOf = (shop: Shop) => createSupplier(shop, people.cloudIdOf(shop.owner), keptBy(shop))
   const idOf = (category: string) => categories.find(({ name }) => name === category)?.category_id ?? 0
   function add(shop: Shop, category: string, seed: GoodsSeed, state?: GoodsState) {
-    const record = createRecord(6001 + book.length, idOf(category), supplierOf(shop), seed, state)
+    const record = createRecord(6001 + book.length, shop, supplierOf, idOf(category), seed, state)
     book.push(record)
     return record
   }
@@ -211,7 +205,7 @@ export function createGoods(people: People, shops: Shops) {
     /** Whether it is on sale or not. */
     named: (name: string) => book.find(({ product_name }) => product_name === name)!,
     keptBy,
-    shopOf: ({ supplier }: Goods) => shops.withId(supplier.shop_supplier_id)!,
+    shopOf: ({ shop_supplier_id }: Goods) => shops.withId(shop_supplier_id)!,
     isPut,
     /** Puts goods of the supply on a shop's shelf, once. */
     put(shop: Shop, item: SupplyGoods, category: string) {
