@@ -1,16 +1,16 @@
 import { dateOf, yuan } from '../kit.ts'
 import { picture } from '../outside/pictures.ts'
 import type { Catalogue, Goods } from './catalogue.ts'
-import { at, now } from '../world/clock.ts'
+import { at, DAY, now } from '../world/clock.ts'
 import { listed, needId, ok, time, withId, type Answers, type Shop } from './kit.ts'
 import type { Member } from './members.ts'
 import type { createOrderBook, Order } from './orderBook.ts'
 import { promotion } from './pricing.ts'
 
-const HOUR = 3_600_000
+const GROUPON = 42
 /** What a groupon takes, and how long a team may form. */
 const SIZE = 2
-const TEAM_TIME = 24 * HOUR
+const TEAM_TIME = DAY
 
 /** The shop's promotions, and what goods cost in those that have prices of their own. */
 export function createActivities(catalogue: Catalogue) {
@@ -22,7 +22,7 @@ export function createActivities(catalogue: Catalogue) {
   const rows: [number, string, string, string, string, Goods[], number][] = [
     [31, 'full_reduce', '满减', '满100减10', full, inPromotion, 1],
     [41, 'seckill', '秒杀', '限时秒杀', '每天十点，低价开抢', everyOther(1), 0.7],
-    [42, 'groupon', '拼团', '两人成团', '两人成团，未成团自动退款', everyOther(0), 0.8],
+    [GROUPON, 'groupon', '拼团', '两人成团', '两人成团，未成团自动退款', everyOther(0), 0.8],
   ]
   const all = rows.map(([id, type, type_text, title, text, goods, off]) => ({
     ...{ id, type, type_text, title, texts: [text], status: 'ing', status_text: '进行中', goods, off },
@@ -62,7 +62,6 @@ export function createActivities(catalogue: Catalogue) {
 
 interface Team {
   id: number
-  activity: number
   goods: Goods
   expires: number
   buyers: { avatar: string; order?: Order }[]
@@ -74,7 +73,7 @@ export function createTeams(catalogue: Catalogue, { enter, refund }: ReturnType<
   const isFull = ({ buyers }: Team) => buyers.length >= SIZE
 
   function open(goods: Goods, ...buyers: Team['buyers']) {
-    const team = { id: teams.length + 1, activity: 42, goods, expires: now() + TEAM_TIME, buyers }
+    const team = { id: teams.length + 1, goods, expires: now() + TEAM_TIME, buyers }
     teams.unshift(team)
     at(team.expires, () => {
       if (!isFull(team)) for (const { order } of buyers) if (order) refund(order)
@@ -100,12 +99,12 @@ export function createTeams(catalogue: Catalogue, { enter, refund }: ReturnType<
 }
 
 export function activities({ catalogue, activities: book, teams }: Shop): Answers {
-  const stateOf = (one: (typeof teams.all)[number]) => (teams.isFull(one) ? 'finish' : one.expires > now() ? 'ing' : 'invalid')
+  const stateOf = (one: Team) => (teams.isFull(one) ? 'finish' : one.expires > now() ? 'ing' : 'invalid')
   const texts = { ing: '拼团中', finish: '拼团成功', invalid: '拼团失败' }
 
-  function shown(team: (typeof teams.all)[number], member?: Member) {
+  function shown(team: Team, member?: Member) {
     const order = team.buyers.find(buyer => buyer.order && buyer.order.me === member)?.order
-    const activity = book.find(team.activity)!
+    const activity = book.find(GROUPON)!
     const status = stateOf(team)
     return {
       id: team.id,

@@ -2,16 +2,11 @@ import { regionData } from '../app/shell/regions.ts'
 import { ok, ownRecords, type Answers, type Shop } from './kit.ts'
 import { perPerson } from '../world/people.ts'
 
+/** The rest is kept as its form sends it. */
 interface Address {
   id: number
   /** Set by the takeaway for addresses that it delivers to. */
   type?: string
-  consignee: string
-  mobile: string
-  province_name: string
-  city_name: string
-  district_name: string
-  address: string
   is_default: boolean
 }
 

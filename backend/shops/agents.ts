@@ -170,11 +170,8 @@ export function agents({ name, catalogue, members, orders, shares }: Shop): Answ
         oper_type: 'system',
         remark: `恭喜您新增团队成员${nickname}`,
       }))
-      return listed(
-        [...sold, ...came].sort((a, b) => b.at - a.at),
-        data,
-        timed,
-      )
+      const rows = [...sold, ...came].sort((a, b) => b.at - a.at)
+      return listed(rows, data, timed)
     },
     'commission.team': ({ me, data }) =>
       listed(teamOf(me), data, one => ({

@@ -1,6 +1,5 @@
-import { paged } from '../kit.ts'
+import { inSeconds, paged } from '../kit.ts'
 import { picture } from '../outside/pictures.ts'
-import { now } from '../world/clock.ts'
 import { ok, refused, type Answers, type Shop, type ShopName } from './kit.ts'
 import { perPerson } from '../world/people.ts'
 import type { Member } from './members.ts'
@@ -73,7 +72,7 @@ class Conversation {
 
   add(from: Line['sender_identify'], message_type: string, message: unknown, age = 0) {
     const { avatar } = from === 'customer' ? this.me : agent
-    const create_time = Math.floor(now() / 1000) - age
+    const create_time = inSeconds() - age
     const id = this.lines.length + 1
     const line: Line = { id, message_type, message, sender_identify: from, sender: { avatar }, create_time }
     this.lines.push(line)

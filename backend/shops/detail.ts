@@ -7,18 +7,14 @@ import { perPerson } from '../world/people.ts'
 import type { Member } from './members.ts'
 
 /** What a shop promises, and what buyers say of its goods. */
-const words: Record<ShopName, { service: [string, string, string][]; params: [string, string][]; comments: string[] }> = {
+const words: Record<ShopName, { service: [string, string, string][]; params: Record<string, string>; comments: string[] }> = {
   shop: {
     service: [
       ['正', '正品保障', '品牌授权，假一赔十'],
       ['退', '7天无理由', '签收后7天内，不影响二次销售可退换'],
       ['运', '运费险', '退货时由保险公司赔付首重运费'],
     ],
-    params: [
-      ['品牌', 'Zubo严选'],
-      ['产地', '浙江杭州'],
-      ['发货地', '杭州仓，48小时内发出'],
-    ],
+    params: { 品牌: 'Zubo严选', 产地: '浙江杭州', 发货地: '杭州仓，48小时内发出' },
     comments: [
       '包装很用心，送人有面子。',
       '第二次买了，品质一直稳定，家里人都喜欢。',
@@ -31,10 +27,7 @@ const words: Record<ShopName, { service: [string, string, string][]; params: [st
       ['退', '随时退', '未使用可随时申请退款'],
       ['约', '免预约', '到店直接使用，高峰期需等位'],
     ],
-    params: [
-      ['有效期', '购买后90天内'],
-      ['可用时间', '周一至周日 10:00-21:00'],
-    ],
+    params: { 有效期: '购买后90天内', 可用时间: '周一至周日 10:00-21:00' },
     comments: ['分量足，两个人吃不完。', '味道正宗，服务也热情。', '不用等位，出餐很快。'],
   },
   pet: {
@@ -42,11 +35,7 @@ const words: Record<ShopName, { service: [string, string, string][]; params: [st
       ['正', '正品保障', '品牌直供，支持扫码验真'],
       ['退', '不吃包退', '宠物不爱吃，开袋也能退'],
     ],
-    params: [
-      ['品牌', 'Miravo'],
-      ['适用', '全阶段犬猫'],
-      ['保质期', '18个月'],
-    ],
+    params: { 品牌: 'Miravo', 适用: '全阶段犬猫', 保质期: '18个月' },
     comments: ['挑食的猫也吃得很香。', '颗粒大小合适，没有软便。', '日期新鲜，会回购。'],
   },
 }
@@ -60,18 +49,28 @@ const store = {
   longitude: '120.26457',
 }
 
-interface Comment {
-  id: number
-  user_nickname: string
-  user_avatar: string
+/** What a buyer says of a goods. */
+interface Said {
   level: number
   content: string
   images: string[]
-  reply_time: string | null
-  reply_content: string
 }
 
-type Said = Pick<Comment, 'level' | 'content' | 'images'> & { item_id: number }
+const commentOf = (id: number, by: Pick<Member, 'nickname' | 'avatar'>, { level, content, images }: Said, reply = '') => ({
+  ...{ id, level, content, images },
+  user_nickname: by.nickname,
+  user_avatar: by.avatar,
+  reply_time: reply ? time(daysAgo(20)) : null,
+  reply_content: reply,
+})
+type Comment = ReturnType<typeof commentOf>
+
+const kinds: Record<string, [name: string, is: (comment: Comment) => boolean]> = {
+  all: ['全部', () => true],
+  images: ['有图', ({ images }) => images.length > 0],
+  good: ['好评', ({ level }) => level > 3],
+  bad: ['差评', ({ level }) => level < 3],
+}
 
 /** The page of one goods: what lists don't tell of it, its comments and who has marked it. */
 export function detail({ name, catalogue, activities, orders }: Shop): Answers {
@@ -91,34 +90,22 @@ export function detail({ name, catalogue, activities, orders }: Shop): Answers {
       name: promise,
       description,
     })),
-    params: params.map(([title, text]) => ({ title, content: text })),
+    params: Object.entries(params).map(([title, text]) => ({ title, content: text })),
     content: content(goods),
     store: name === 'takeaway' ? [store] : undefined,
   })
 
-  const types = [
-    { code: 'all', name: '全部' },
-    { code: 'images', name: '有图' },
-    { code: 'good', name: '好评' },
-    { code: 'bad', name: '差评' },
-  ]
-  const isOf = (type = 'all', { level, images }: Comment) =>
-    ({ all: true, images: images.length > 0, good: level > 3, bad: level < 3 })[type] ?? true
   /** What buyers have written since the start, the newest first. */
-  const written: (Comment & { goods_id: number })[] = []
+  const written: { about: number; comment: Comment }[] = []
 
-  const commentsOf = ({ id, images, sales }: Goods): Comment[] => [
-    ...written.filter(({ goods_id }) => goods_id === id),
-    ...comments.slice(0, sales && (id % comments.length) + 1).map((text, at) => ({
-      id: id * 10 + at,
-      user_nickname: buyers[(id + at) % buyers.length]!,
-      user_avatar: picture(buyers[(id + at) % buyers.length]![0]!, 'face'),
-      level: at === 2 ? 4 : 5,
-      content: text,
-      images: at ? [] : images,
-      reply_time: at === 1 ? time(daysAgo(20)) : null,
-      reply_content: at === 1 ? '感谢支持，期待您再次光临！' : '',
-    })),
+  const commentsOf = ({ id, images, sales }: Goods) => [
+    ...written.filter(({ about }) => about === id).map(({ comment }) => comment),
+    ...comments.slice(0, sales && (id % comments.length) + 1).map((content, at) => {
+      const nickname = buyers[(id + at) % buyers.length]!
+      const said = { level: at === 2 ? 4 : 5, content, images: at ? [] : images }
+      const reply = at === 1 ? '感谢支持，期待您再次光临！' : ''
+      return commentOf(id * 10 + at, { nickname, avatar: picture(nickname[0]!, 'face') }, said, reply)
+    }),
   ]
 
   const goodsOf = ({ data }: Call<Member>) => needId(catalogue.goods, data.id, '商品不存在或已下架')
@@ -146,23 +133,16 @@ export function detail({ name, catalogue, activities, orders }: Shop): Answers {
     },
     'app.scoreShop.detail': call => ok({ ...activities.forPoints(goodsOf(call)), ...described(goodsOf(call)) }),
     'goods.comment': call => {
-      const wanted = commentsOf(goodsOf(call)).filter(comment => isOf(call.data.type, comment))
-      return listed(wanted, call.data)
+      const [, isWanted] = kinds[call.data.type ?? 'all']!
+      return listed(commentsOf(goodsOf(call)).filter(isWanted), call.data)
     },
-    'goods.getType': () => ok(types),
+    'goods.getType': () => ok(Object.entries(kinds).map(([code, [name]]) => ({ code, name }))),
     'order.comment': ({ me, data }) => {
       const order = orders.find(me, data.id)
       if (order?.state !== 'nocomment') return refused('订单状态已变化，请刷新后重试')
-      for (const { item_id, ...said } of data.comments as unknown as Said[]) {
-        written.unshift({
-          ...said,
-          id: 10_000 + written.length,
-          goods_id: order.items[item_id - order.id * 10]!.goods_id,
-          user_nickname: me.nickname,
-          user_avatar: me.avatar,
-          reply_time: null,
-          reply_content: '',
-        })
+      for (const said of data.comments as unknown as (Said & { item_id: number })[]) {
+        const about = order.items[said.item_id - order.id * 10]!.goods_id
+        written.unshift({ about, comment: commentOf(10_000 + written.length, me, said) })
       }
       orders.enter(order, 'completed')
       return ok(null, '评价成功')

@@ -1,4 +1,4 @@
-import { stampOf, yuan } from '../kit.ts'
+import { inSeconds, stampOf, yuan } from '../kit.ts'
 import { after, delays, now } from '../world/clock.ts'
 import { cents, enter as move, held } from '../world/ledger.ts'
 import { time } from './kit.ts'
@@ -8,25 +8,17 @@ import type { InvoiceTitle } from './service.ts'
 /** How long an order waits for its payment. */
 const PATIENCE = 30 * 60_000
 
-interface Shown {
-  status: string
-  text: string
-  desc: string
-  btns: string[]
-}
-const shown = (status: string, text: string, desc: string, ...btns: string[]): Shown => ({ status, text, desc, btns })
-
 /** What is said of an order, and what its buyer can do. */
 const states = {
-  unpaid: shown('unpaid', '待付款', '超时未付款，订单会自动关闭', 'cancel', 'pay'),
-  groupon_ing: shown('paid', '拼团中', '邀请好友参团，成团后发货', 'groupon'),
-  nosend: shown('paid', '待发货', '商家正在准备，请耐心等待', 'apply_refund'),
-  noget: shown('paid', '待收货', '包裹已发出，请留意查收', 'express', 'confirm'),
-  nocomment: shown('paid', '待评价', '说说您的使用感受吧', 'express', 'comment'),
-  completed: shown('completed', '已完成', '感谢您的支持，欢迎再来', 'express'),
-  refund_agree: shown('paid', '已退款', '钱款已退回您的余额'),
-  cancel: shown('closed', '已取消', '您取消了这笔订单'),
-  closed: shown('closed', '交易关闭', '超时未付款，订单已关闭'),
+  unpaid: { status: 'unpaid', text: '待付款', desc: '超时未付款，订单会自动关闭', btns: ['cancel', 'pay'] },
+  groupon_ing: { status: 'paid', text: '拼团中', desc: '邀请好友参团，成团后发货', btns: ['groupon'] },
+  nosend: { status: 'paid', text: '待发货', desc: '商家正在准备，请耐心等待', btns: ['apply_refund'] },
+  noget: { status: 'paid', text: '待收货', desc: '包裹已发出，请留意查收', btns: ['express', 'confirm'] },
+  nocomment: { status: 'paid', text: '待评价', desc: '说说您的使用感受吧', btns: ['express', 'comment'] },
+  completed: { status: 'completed', text: '已完成', desc: '感谢您的支持，欢迎再来', btns: ['express'] },
+  refund_agree: { status: 'paid', text: '已退款', desc: '钱款已退回您的余额', btns: [] },
+  cancel: { status: 'closed', text: '已取消', desc: '您取消了这笔订单', btns: [] },
+  closed: { status: 'closed', text: '交易关闭', desc: '超时未付款，订单已关闭', btns: [] },
 }
 export type OrderState = keyof typeof states
 
@@ -36,7 +28,7 @@ const isHeld = (state: OrderState) => isReceived(state) || state === 'nosend' ||
 const isOver = (state: OrderState) => state === 'cancel' || state === 'closed' || state === 'refund_agree'
 
 /** The same where no parcel is sent. */
-const withoutParcel: Partial<Record<OrderState, Partial<Shown>>> = {
+const withoutParcel: Partial<Record<OrderState, { text?: string; desc?: string; btns?: string[] }>> = {
   nosend: { text: '待使用', desc: '请在有效期内使用' },
   nocomment: { btns: ['comment'] },
   completed: { btns: [] },
@@ -242,7 +234,7 @@ export function shownOrder(order: Order) {
     pay_mode: paysLater ? 'offline' : 'online',
     pay_types_text: paid ? [payments[paid.payment] ?? paid.payment] : [],
     ext: {
-      expired_time: state === 'unpaid' ? Math.floor((since.unpaid + PATIENCE) / 1000) : 0,
+      expired_time: state === 'unpaid' ? inSeconds(since.unpaid + PATIENCE) : 0,
       offline_status: 'enable',
       groupon_id,
     },

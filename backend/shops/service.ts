@@ -70,6 +70,7 @@ export function service({ name, orders }: Shop): Answers {
       logs,
     }
   }
+
   function parcel(order: Order, sent: number) {
     const logs = stations
       .map(([status, status_text, content], at) => ({ status, status_text, content, at: sent + at * delays.handling }))
@@ -168,7 +169,6 @@ export interface InvoiceTitle {
   id: number
   type: string
   name: string
-  mobile: string
   tax_no: string
 }
 
