@@ -1,6 +1,5 @@
 import { done } from '../kit.ts'
 import { activities } from './activities.ts'
-import { addresses } from './addresses.ts'
 import { agents } from './agents.ts'
 import { calendar } from './calendar.ts'
 import { cart } from './cart.ts'
@@ -17,7 +16,8 @@ import { orders as ordering } from './orders.ts'
 import { authorisationPage, outside } from './outside.ts'
 import { playPast } from './past.ts'
 import { pay, payOutside } from './pay.ts'
-import { service, titles } from './service.ts'
+import { records } from './records.ts'
+import { service } from './service.ts'
 import { createShop } from './shop.ts'
 import { user } from './user.ts'
 import { wallet } from './wallet.ts'
@@ -25,8 +25,8 @@ import type { World } from '../world/world.ts'
 
 /** What a shop's back end answers, an area each. */
 const areas: ((shop: Shop) => Answers)[] = [
-  ...[design, goods, coupons, cart, user, outside, detail, film, addresses, ordering, pay],
-  ...[chat, wallet, agents, calendar, activities, service, titles],
+  ...[design, goods, coupons, cart, user, outside, detail, film, records, ordering, pay],
+  ...[chat, wallet, agents, calendar, activities, service],
 ]
 
 /** Where the phone app gets a person's login for each shop. */

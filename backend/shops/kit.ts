@@ -1,6 +1,6 @@
 import type { Context, Hono } from 'hono'
 import { routesByName, type RouteName } from '../../shops/template/core/routes.ts'
-import { need, NoSession, paged, replying, type Call } from '../kit.ts'
+import { need, NoSession, paged, replying, type Call, type Refusal } from '../kit.ts'
 import type { Member } from './members.ts'
 import type { Shop } from './shop.ts'
 
@@ -21,39 +21,6 @@ export const withId = <T extends { id: number }>(records: T[], id?: string | num
 export const needId = <T extends { id: number }>(records: T[], id: string | number | undefined, missing: string) =>
   need(withId(records, id), missing)
 
-/** The routes by which members keep records of their own, such as addresses; `settle` puts them in order after a change. */
-export function ownRecords<T extends { id: number }>(
-  name: 'user.address' | 'user.invoice',
-  recordsOf: (me: Member) => T[],
-  missing: string,
-  settle: (all: T[], changed?: T) => void = () => {},
-): Answers {
-  const find = ({ me, data }: Call<Member>) => needId(recordsOf(me), data.id, missing)
-  function save(me: Member, record: T) {
-    settle(recordsOf(me), record)
-    return ok(record, '保存成功')
-  }
-  return {
-    [`${name}.detail`]: (call: Call<Member>) => ok(find(call)),
-    [`${name}.create`]: ({ me, data }: Call<Member>) => {
-      const all = recordsOf(me)
-      const record = { ...data, id: Math.max(0, ...all.map(({ id }) => id)) + 1 } as unknown as T
-      all.push(record)
-      return save(me, record)
-    },
-    [`${name}.update`]: (call: Call<Member>) => {
-      const record = find(call)
-      return save(call.me, Object.assign(record, call.data, { id: record.id }))
-    },
-    [`${name}.delete`]: (call: Call<Member>) => {
-      const all = recordsOf(call.me)
-      all.splice(all.indexOf(find(call)), 1)
-      settle(all)
-      return ok(null, '删除成功')
-    },
-  }
-}
-
 /** Puts a member's new token into the answer. */
 export function signIn(context: Context, { token }: Member) {
   context.header('authorization', token)
@@ -61,17 +28,11 @@ export function signIn(context: Context, { token }: Member) {
 }
 
 export function answerShop(app: Hono, { name, members }: Shop, answers: Answers) {
+  const callerOf = ({ req }: Context) => members.withToken(req.header('authorization'))
+  const refuse = (context: Context, why: Refusal) => context.json(refused(why.message), why instanceof NoSession ? 401 : 200)
   const rows = Object.entries(answers).map(([route, reply]) => ({ ...routesByName[route as RouteName], reply }))
   // A path that is spelt out goes before one that would take its last part for an id.
   const isOpen = (path: string) => Number(path.includes(':'))
   for (const { method, path, reply } of rows.sort((a, b) => isOpen(a.path) - isOpen(b.path)))
-    app.on(
-      method,
-      `/shop-backend/${name}/shop/api/${path}`.toLowerCase(),
-      replying(
-        reply,
-        ({ req }) => members.withToken(req.header('authorization')),
-        (context, why) => context.json(refused(why.message), why instanceof NoSession ? 401 : 200),
-      ),
-    )
+    app.on(method, `/shop-backend/${name}/shop/api/${path}`.toLowerCase(), replying(reply, callerOf, refuse))
 }

@@ -1,4 +1,5 @@
 import type { Hono } from 'hono'
+import { outsidePage } from '../outside/outsidePage.ts'
 import { picture } from '../outside/pictures.ts'
 
 const goods = [
@@ -11,13 +12,10 @@ const goods = [
 ]
 
 /** Stands in for the outside mall that the takeaway shows in one of its tabs. */
-const page = `<!doctype html>
-<html lang="zh-CN">
-  <meta charset="utf-8" />
-  <meta name="viewport" content="width=device-width" />
-  <title>精选商城</title>
-  <style>
-    body { margin: 0; padding: 12px; color: #222; font: 15px/1.5 sans-serif; background: #f5f5f5 }
+const page = outsidePage(
+  '精选商城',
+  `<style>
+    body { padding: 12px; background: #f5f5f5; text-align: left }
     h1 { margin: 0 0 12px; font-size: 17px; line-height: 32px; text-align: center }
     ul { display: grid; grid-template-columns: 1fr 1fr; gap: 8px; margin: 0; padding: 0; list-style: none }
     li { overflow: hidden; border-radius: 12px; background: #fff }
@@ -28,7 +26,7 @@ const page = `<!doctype html>
   <h1>精选商城</h1>
   <ul>
     ${goods.map(([name, price]) => `<li><img src="${picture(name!, 'goods')}" alt="" /><p>${name}<br /><b>¥${price}</b></p></li>`).join('')}
-  </ul>
-</html>`
+  </ul>`,
+)
 
 export const mall = (app: Hono) => app.get('/mall/', context => context.html(page))

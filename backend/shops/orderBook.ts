@@ -3,7 +3,7 @@ import { after, delays, now } from '../world/clock.ts'
 import { cents, enter as move, held } from '../world/ledger.ts'
 import { time } from './kit.ts'
 import type { Member } from './members.ts'
-import type { InvoiceTitle } from './service.ts'
+import type { InvoiceTitle } from './records.ts'
 
 /** How long an order waits for its payment. */
 const PATIENCE = 30 * 60_000
@@ -108,6 +108,10 @@ function nextOf(order: Order): [wait: number, state: OrderState] | undefined {
   return isParcel(order) ? [delays.handling, 'noget'] : [delays.visit, 'nocomment']
 }
 
+/** What an order costs, less what went back. */
+const keptFor = ({ items, pay_fee }: Order) => items.reduce((rest, { refund = 0 }) => rest - refund, pay_fee)
+export const spentOn = (orders: Order[]) => orders.reduce((sum, order) => sum + (order.paid ? keptFor(order) : 0), 0)
+
 /** Orders of one shop, whatever was bought: each area that sells something adds its own. A mark begins their numbers. */
 export function createOrderBook(mark = '') {
   /** The newest first. */
@@ -181,23 +185,15 @@ export function createOrderBook(mark = '') {
     },
     /** Pays a line's share of what was paid back, and nothing twice. */
     refundLine(order: Order, line: OrderLine) {
-      const { me, items, pay_fee, goods_amount, score_amount, state } = order
-      const left = items.reduce((rest, { refund = 0 }) => rest - refund, pay_fee)
+      const { me, pay_fee, goods_amount, score_amount, state } = order
       // What costs points alone is bought by itself.
       const share = goods_amount ? (Number(line.goods_price) * line.goods_num) / goods_amount : 1
-      payBack(order, line, cents(Math.min(left, pay_fee * share)))
+      payBack(order, line, cents(Math.min(keptFor(order), pay_fee * share)))
       if (score_amount) move(me, 'points', 'refund', score_amount, '积分退回', { memo: line.goods_title })
       if (isReceived(state)) earn(order, line, -1)
     },
   }
 }
-
-/** What somebody has spent, less what they got back. */
-export const spentOn = (orders: Order[]) =>
-  orders.reduce(
-    (sum, { paid, pay_fee, items }) => items.reduce((rest, { refund = 0 }) => rest - refund, sum + (paid ? pay_fee : 0)),
-    0,
-  )
 
 const itemButtons: Partial<Record<OrderState, string[]>> = {
   noget: ['aftersale'],

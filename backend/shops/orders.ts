@@ -3,7 +3,7 @@ import { enter, held } from '../world/ledger.ts'
 import { listed, needId, ok, refused, withId, type Answers, type Shop } from './kit.ts'
 import type { Member } from './members.ts'
 import { shownOrder, type Order } from './orderBook.ts'
-import { createPricing, promotion, type Line, type Request } from './pricing.ts'
+import { createPricing, promotion, type Line } from './pricing.ts'
 
 /** Takes orders for what the catalogue holds, and tells of every order of the shop. */
 export function orders(shop: Shop): Answers {
@@ -42,10 +42,7 @@ export function orders(shop: Shop): Answers {
 
   return {
     'order.calc': ({ me, data }) => {
-      const { lines, goods_amount, score_amount, dispatch_amount, promo, off, inPromotion } = price(
-        me,
-        data as unknown as Request,
-      )
+      const { lines, goods_amount, score_amount, dispatch_amount, promo, off, inPromotion } = price(me, data)
       const info = {
         activity_type: 'full_reduce',
         goods_ids: inPromotion.map(({ goods }) => goods.id),
@@ -71,28 +68,27 @@ export function orders(shop: Shop): Answers {
       })
     },
     'order.coupons': ({ me, data }) => {
-      const mine = couponsFor(me, linesOf(data as unknown as Request))
+      const mine = couponsFor(me, linesOf(data))
       return ok({
         can_use: mine.filter(({ fault }) => !fault).map(({ coupon }) => coupon),
         cannot_use: mine.filter(({ fault }) => fault).map(({ coupon, fault }) => ({ ...coupon, cannot_use_msg: fault })),
       })
     },
     'order.create': ({ me, data }) => {
-      const request = data as unknown as Request
-      const { lines, goods_amount, score_amount, dispatch_amount, promo, off, coupon } = price(me, request)
-      const address = needId(addresses(me), request.address_id, '请选择收货地址')
+      const { lines, goods_amount, score_amount, dispatch_amount, promo, off, coupon } = price(me, data)
+      const address = needId(addresses(me), data.address_id, '请选择收货地址')
       if (lines.some(({ sku, goods_num }) => !(goods_num > 0 && goods_num <= sku.stock))) return refused('库存不足')
       if (score_amount > held(me, 'points')) return refused('积分不足')
 
       sell(lines, 1)
       if (score_amount) enter(me, 'points', 'purchase', -score_amount, '积分兑换', { memo: lines[0]!.goods.title })
       if (coupon) coupons.taken(me).set(coupon.id, 'used')
-      if (request.from === 'cart') {
+      if (data.from === 'cart') {
         const bought = lines.map(({ sku }) => sku.id)
         carts(me).splice(0, Infinity, ...carts(me).filter(line => !bought.includes(line.goods_sku_price_id)))
       }
       const order = book.add(me, {
-        type: request.order_type === 'set_meal' ? 'set_meal' : 'goods',
+        type: data.order_type === 'set_meal' ? 'set_meal' : 'goods',
         items: itemsOf(lines),
         goods_amount,
         score_amount,
@@ -104,10 +100,9 @@ export function orders(shop: Shop): Answers {
           if (score_amount) enter(me, 'points', 'refund', score_amount, '兑换取消', { memo: lines[0]!.goods.title })
           if (coupon) coupons.taken(me).set(coupon.id, 'can_use')
         },
-        whenPaid:
-          request.groupon_id === undefined ? undefined : paid => teams.join(paid, Number(request.groupon_id), lines[0]!.goods),
+        whenPaid: data.groupon_id === undefined ? undefined : paid => teams.join(paid, Number(data.groupon_id), lines[0]!.goods),
       })
-      const title = withId(titles(me), request.invoice_id)
+      const title = withId(titles(me), data.invoice_id)
       if (title) order.invoice = { id: order.id, title: { ...title } }
       if (score_amount && !order.pay_fee) book.pay(order, 'score')
       return ok({ order_sn: order.order_sn })

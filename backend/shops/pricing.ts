@@ -1,18 +1,7 @@
+import type { Call } from '../kit.ts'
 import type { Goods } from './catalogue.ts'
 import { need, type Shop, type ShopName } from './kit.ts'
 import type { Member } from './members.ts'
-
-/** What is to be bought. The shop's pages send more than is read here. */
-export interface Request {
-  order_type?: string
-  activity_id?: number
-  groupon_id?: number
-  goods_list: { goods_id: number; goods_num: number; goods_sku_price_id: number }[]
-  from?: string
-  address_id?: number
-  coupon_id?: number
-  invoice_id?: number
-}
 
 export interface Line {
   goods: Goods
@@ -43,17 +32,20 @@ export function createPricing({ name, catalogue, coupons, activities }: Shop) {
   const { fee, ...dispatch } = dispatches[name]
   const dispatchOf = ({ title }: Goods) => (title.endsWith('券') ? code : dispatch)
 
-  function costOf(price: string, { order_type, activity_id }: Request) {
+  function costOf(price: string, { order_type, activity_id }: Call['data']) {
     if (order_type === 'score') return activities.inPoints(price)
     const activity = activities.find(activity_id)
     return { price: activity ? activities.priced(price, activity) : price }
   }
 
-  const linesOf = (request: Request) =>
-    need(request.goods_list.length && request.goods_list, '商品不存在或已下架').map((line): Line => {
+  /** What is to be bought. */
+  function linesOf(data: Call['data']) {
+    const asked = data.goods_list as unknown as { goods_id: number; goods_num: number; goods_sku_price_id: number }[]
+    return need(asked.length && asked, '商品不存在或已下架').map((line): Line => {
       const { goods, sku } = catalogue.chosen(line)
-      return { goods, sku, goods_num: Number(line.goods_num), ...costOf(sku.price, request) }
+      return { goods, sku, goods_num: Number(line.goods_num), ...costOf(sku.price, data) }
     })
+  }
 
   /** The member's unused coupons, each with why it doesn't hold for these goods. */
   function couponsFor(me: Member, lines: Line[]) {
@@ -67,14 +59,14 @@ export function createPricing({ name, catalogue, coupons, activities }: Shop) {
       })
   }
 
-  function price(me: Member, request: Request) {
-    const lines = linesOf(request)
+  function price(me: Member, data: Call['data']) {
+    const lines = linesOf(data)
     const goods_amount = sum(lines)
     const score_amount = lines.reduce((total, { score = 0, goods_num }) => total + score * goods_num, 0)
     const dispatch_amount = goods_amount >= FREE_FROM || score_amount ? 0 : fee
-    const inPromotion = request.activity_id || score_amount ? [] : lines.filter(({ goods }) => goods.promos.length)
+    const inPromotion = data.activity_id || score_amount ? [] : lines.filter(({ goods }) => goods.promos.length)
     const promo = sum(inPromotion) >= promotion.full ? promotion.discount : 0
-    const used = couponsFor(me, lines).find(({ coupon, fault }) => coupon.id === Number(request.coupon_id) && !fault)
+    const used = couponsFor(me, lines).find(({ coupon, fault }) => coupon.id === Number(data.coupon_id) && !fault)
     const off = used?.off ?? 0
     return { lines, goods_amount, score_amount, dispatch_amount, inPromotion, promo, off, coupon: used?.coupon }
   }

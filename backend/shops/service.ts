@@ -1,7 +1,7 @@
 import { need, stampOf, yuan } from '../kit.ts'
 import { picture } from '../outside/pictures.ts'
 import { after, delays, now } from '../world/clock.ts'
-import { listed, needId, ok, ownRecords, refused, time, withId, type Answers, type Shop } from './kit.ts'
+import { listed, needId, ok, refused, time, withId, type Answers, type Shop } from './kit.ts'
 import { perPerson } from '../world/people.ts'
 import { shownOrder, type Order, type OrderLine } from './orderBook.ts'
 
@@ -164,18 +164,3 @@ export function service({ name, orders }: Shop): Answers {
     },
   }
 }
-
-export interface InvoiceTitle {
-  id: number
-  type: string
-  name: string
-  tax_no: string
-}
-
-/** Whom each member has invoices made out to. */
-export const createTitles = () => perPerson((): InvoiceTitle[] => [])
-
-export const titles = ({ titles: books }: Shop): Answers => ({
-  ...ownRecords('user.invoice', books, '发票抬头不存在'),
-  'user.invoice.list': ({ me }) => ok(books(me)),
-})

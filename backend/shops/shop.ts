@@ -1,6 +1,5 @@
 import type { People } from '../world/people.ts'
 import { createActivities, createTeams } from './activities.ts'
-import { createAddresses } from './addresses.ts'
 import { createShares } from './agents.ts'
 import { createCarts } from './cart.ts'
 import { createCatalogue } from './catalogue.ts'
@@ -8,7 +7,7 @@ import { createCoupons } from './coupons.ts'
 import type { ShopName } from './kit.ts'
 import { createMembers } from './members.ts'
 import { createOrderBook } from './orderBook.ts'
-import { createTitles } from './service.ts'
+import { createAddresses, createTitles } from './records.ts'
 
 /** What the areas of one shop's back end share. */
 export function createShop(name: ShopName, people: People) {

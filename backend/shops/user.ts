@@ -2,17 +2,18 @@ import { isMobile, yuan } from '../kit.ts'
 import { held } from '../world/ledger.ts'
 import type { OpenedShare } from './agents.ts'
 import { isToCome, spentOn } from './orderBook.ts'
-import { ok, refused, signIn, type Answers, type Shop } from './kit.ts'
+import { need, ok, refused, signIn, type Answers, type Shop } from './kit.ts'
 
 /** The code of every SMS that a shop sends. */
 const SHOP_SMS_CODE = '1234'
 
 const isPassword = (text = '') => text.length >= 6
 
-/** What is wrong with a phone number and the code that shall prove it. */
-function faultIn({ mobile, code }: Record<string, string>) {
-  if (!isMobile(mobile)) return '手机号格式错误'
-  if (code !== SHOP_SMS_CODE) return '验证码错误'
+/** The number of a phone that got the code. */
+function provenMobile({ mobile = '', code }: Record<string, string>) {
+  need(isMobile(mobile), '手机号格式错误')
+  need(code === SHOP_SMS_CODE, '验证码错误')
+  return mobile
 }
 
 /** Accounts: signing in, registering, and what their owners change. */
@@ -22,34 +23,27 @@ export const user = ({ members, orders, coupons, shares }: Shop): Answers => ({
     const member = members.withAccount(data.account)
     return member?.password && member.password === data.password ? signIn(context, member) : refused('账号或密码错误')
   },
-  'user.smsLogin': ({ data, context }) => {
-    const fault = faultIn(data)
-    const member = members.withAccount(data.mobile)
-    if (fault || !member) return refused(fault ?? '该手机号尚未注册')
-    return signIn(context, member)
-  },
+  'user.smsLogin': ({ data, context }) => signIn(context, need(members.withAccount(provenMobile(data)), '该手机号尚未注册')),
   'user.smsRegister': ({ data, context }) => {
-    const { mobile = '', password = '' } = data
-    const fault = faultIn(data) ?? (members.withAccount(mobile) && '该手机号已注册，请直接登录')
-    if (fault) return refused(fault)
+    const { password = '' } = data
+    const mobile = provenMobile(data)
+    if (members.withAccount(mobile)) return refused('该手机号已注册，请直接登录')
     if (!isPassword(password)) return refused('密码至少6位')
     const member = members.join({ nickname: `用户${mobile.slice(-4)}`, mobile, password })
     shares.open(member, data.shareInfo as OpenedShare)
     return signIn(context, member)
   },
   'user.resetPassword': ({ data, user, context }) => {
-    const owner = members.withAccount(data.mobile)
-    const fault = faultIn(data)
-    if (fault || !owner) return refused(fault ?? '该手机号尚未注册')
+    const owner = need(members.withAccount(provenMobile(data)), '该手机号尚未注册')
     if (user && user !== owner) return refused('请使用本账号绑定的手机号')
     if (!isPassword(data.password)) return refused('密码至少6位')
     owner.password = data.password!
     return signIn(context, owner)
   },
   'user.changeMobile': ({ data, me }) => {
-    const fault = faultIn(data) ?? (members.withAccount(data.mobile) && '该手机号已被其他账号绑定')
-    if (fault) return refused(fault)
-    me.mobile = data.mobile!
+    const mobile = provenMobile(data)
+    if (members.withAccount(mobile)) return refused('该手机号已被其他账号绑定')
+    me.mobile = mobile
     return ok(null, '绑定成功')
   },
   'user.changePassword': ({ data: { oldPassword, newPassword = '', reNewPassword }, me }) => {
