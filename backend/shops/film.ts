@@ -106,6 +106,8 @@ function showsOf(cinemaId: number, filmId: number, date?: string) {
       showId: `${cinemaId}-${filmId}-${date.replaceAll('-', '')}-${at}`,
       cinemaId,
       filmName: film.name,
+      pic: film.pic,
+      cinemaName: cinema.cinemaName,
       showDate: date,
       stopSellTime: begin.format(FORMAT),
       showTime: begin.add(film.duration, 'minute').format(FORMAT),
@@ -173,12 +175,10 @@ export function film({ name, orders }: Shop): Answers {
       pay_price: yuan(price * seats.length),
       discounts_price: yuan((show.netPrice - price) * seats.length),
     })
-    const { name, pic } = running.find(({ name }) => name === show.filmName)!
-    const { cinemaName } = cinemas.find(({ cinemaId }) => cinemaId === show.cinemaId)!
     return {
       film: {
         ...show,
-        ...{ pic, name, cinemaName },
+        name: show.filmName,
         num: seats.length,
         stopSellTime: show.stopSellTime.slice(0, 16),
         seatNo: seats.map(({ seatNo }) => seatNo).join(' '),
