@@ -1,7 +1,7 @@
 import { open } from '../../../host/navigate'
 import { cloud } from '../../shell/cloud/cloud'
 import { handedOver, leaveToPlay } from '../../shell/cloud/handOver'
-import { queryVideos, type Video } from '../../shell/cloud/videos'
+import { queryVideos, removeVideo, type Video } from '../../shell/cloud/videos'
 
 /** What differs between the grids of somebody's videos. */
 export interface VideoGridKind {
@@ -55,12 +55,10 @@ function playInFeed(videos: Video[], index: number) {
   open('pages/vdplay/indexapp')
 }
 
-/** 0 deletes a video of one's own, 1 takes a like back. */
 const remove = (question: string, tpye: 0 | 1) => ({
   question,
   async run({ _id }: Video) {
-    const data = { dotpye: 'removvdieo', tpye, vdoc: _id }
-    const { code, msg } = await cloud.call<{ code: number; msg: string }>('userdbset', data)
+    const { code, msg } = await removeVideo(_id, tpye)
     return { msg, done: code > 0 }
   },
 })

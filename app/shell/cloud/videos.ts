@@ -115,6 +115,10 @@ export const queryVideos = async (query: Query) => readVideos(await cloud.query(
 /** The same by a function of the cloud. */
 export const callVideos = async (name: 'show' | 'getvdList', data: Data) => readVideos(await cloud.call(name, data))
 
+/** 0 deletes a video of one's own, 1 takes a like back. */
+export const removeVideo = (vdoc: string, tpye: 0 | 1) =>
+  cloud.call<{ code: number; msg: string }>('userdbset', { dotpye: 'removvdieo', tpye, vdoc })
+
 /** Ten published videos of some skills, the newest first; without any skills, of all but the small businesses'. */
 export function newestVideos(skills: string[] | undefined, skip: number) {
   const skill = skills ? { in: skills } : { notIn: startUpSkills }

@@ -3,6 +3,7 @@ import { userEvent } from 'vitest/browser'
 import { open } from '../../../host/navigate'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
+import { cloud } from '../../shell/cloud/cloud'
 // Their code is there before a test waits for it.
 import './PublishPage.vue'
 import '../feed/FeedPage.vue'
@@ -230,6 +231,11 @@ test('an episode is published from a copied link; going back leads to its page a
   history.back()
   await arrive('pages/vdplay/add-release-tv')
   await expect.element(screen.getByRole('button', { name: '存草稿' })).toBeDisabled()
+  await tap('发布')
+  await arrive(PLAYER)
+  // The draft is gone.
+  const kept = () => cloud.query<{ edit: number }>('qx_vdList', { where: { 'vdInfo.VID': '7310086421' } })
+  await expect.poll(async () => (await kept()).map(({ edit }) => edit)).toEqual([0])
 })
 
 test.each([
