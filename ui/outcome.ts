@@ -9,6 +9,17 @@ import { currentPage } from '../host/stack'
  */
 export type Outcome<T = true> = T | false | undefined
 
+/** What a back end refused, in its words. */
+export class Refusal extends Error {
+  constructor(
+    message: string,
+    /** What it calls the reason. */
+    readonly code: number,
+  ) {
+    super(message)
+  }
+}
+
 const unconfirmed = createEventHook()
 
 /** The open page no longer knows how things stand, and reads them again. */

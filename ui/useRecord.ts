@@ -1,14 +1,5 @@
 import { reactive, ref, type Ref } from 'vue'
-import { onUnconfirmed } from './outcome'
-
-/** What a back end says in place of a record. */
-export class Refusal {
-  constructor(
-    /** What it calls the reason. */
-    readonly code: number,
-    readonly words: string,
-  ) {}
-}
+import { onUnconfirmed, Refusal } from './outcome'
 
 export interface PageRecord<T = unknown> {
   data: T | undefined
@@ -23,9 +14,9 @@ export interface PageRecord<T = unknown> {
 
 /**
  * What a page is about, read by `refresh`, and again after changes that nobody confirmed. `load` gives nothing when it
- * failed, and a refusal where the page wants to know of it. `RecordWait` stands in its place until it is there.
+ * failed, and throws a refusal. `RecordWait` stands in its place until it is there.
  */
-export function useRecord<T>(load: () => Promise<T | Refusal | undefined>): PageRecord<T> {
+export function useRecord<T>(load: () => Promise<T | undefined>): PageRecord<T> {
   const data = ref() as Ref<T | undefined>
   const failed = ref(false)
   const refusal = ref<Refusal>()
@@ -36,7 +27,7 @@ export function useRecord<T>(load: () => Promise<T | Refusal | undefined>): Page
     const mine = ++latest
     failed.value = isCurrent.value = false
     refusal.value = undefined
-    const answer = await load().catch(reportError)
+    const answer = await load().catch((reason: unknown) => (reason instanceof Refusal ? reason : reportError(reason)))
     if (mine !== latest) return
     isCurrent.value = !!answer && !(answer instanceof Refusal)
     failed.value = !isCurrent.value

@@ -27,7 +27,7 @@ test('the picker leads from role to role: to its dashboard in place, or to its f
 
 test('earnings stand under the name of who earned them, or not at all', async () => {
   const earned = (today_money: string) => recordWith({ today_money, gmvList: { categories: [], series: { name: '', data: [] } } })
-  const answers = [earned('9.00'), { code: 0, msg: '请稍后再试' }, earned('70.00')]
+  const answers = [earned('9.00'), new Response('', { status: 502 }), earned('70.00')]
   const { screen } = await openApp(`${dashboard}?type=3`, {
     stored: signedIn,
     answers: { 'takeaway.Salesman/getMydetail': () => answers.shift() },

@@ -1,24 +1,23 @@
 import { computed, ref, watch } from 'vue'
 import { onLoad, usePage } from '../../host/page'
+import { Refusal } from '../../ui/outcome'
 import { useRecord } from '../../ui/useRecord'
 import { useConversations } from '../shell/messaging/conversations'
 import { im } from '../shell/messaging/im'
 import { useMessaging } from '../shell/messaging/store'
 import { useUser } from '../shell/login'
-import { ServiceRefusal } from '../shell/service'
 
 /** The conversation that a page is about, by its id, by its group's or by the cloud account of whom it is with. */
 export function useConversation() {
   const { group_id, conversationID = group_id ? `GROUP${group_id}` : '', uni_id = '' } = usePage().query
   const id = ref(conversationID)
-  const isMissing = ref(false)
 
   const opening = useRecord(async () => {
     try {
       if (!id.value) id.value = await im.conversationWith(uni_id)
       return await im.conversation(id.value)
     } catch (reason) {
-      isMissing.value = reason instanceof ServiceRefusal
+      if (reason instanceof Refusal) throw reason
     }
   })
   onLoad(opening.refresh)
@@ -35,5 +34,5 @@ export function useConversation() {
   watch(isIn, now => (wasIn.value ||= now), { immediate: true })
   /** The user was in the group while the page was open, and isn't any more. */
   const isOut = computed(() => wasIn.value && messaging.state === 'ready' && !isIn.value)
-  return { id, opening, isMissing, conversation, group, isOut }
+  return { id, opening, conversation, group, isOut }
 }

@@ -22,7 +22,7 @@ test('who cancels a paid order has stock, coupon and points again, and the money
   await press('我的订单')
 
   open(CONFIRM, tea)
-  await expect.element(screen.getByText('明前龙井 礼盒库存不足')).toBeVisible()
+  await expect.element(screen.getByText('明前龙井 礼盒库存不足').first()).toBeVisible()
   open('pages/order/myorder', { dataType: 'delivery' })
   const order = screen.getByRole('region', { name: /^订单 / }).filter({ hasText: '明前龙井 礼盒' })
   await order.getByRole('button', { name: '申请取消' }).click()

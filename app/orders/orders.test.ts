@@ -111,6 +111,18 @@ test('an order is paid from its own page', async () => {
   await arrive('pages/order/cashier', { order_id: '15', order_type: '1' })
 })
 
+test('an order that did not come is asked for again, and one that is gone says so', async () => {
+  const lost = [new Response('', { status: 502 })]
+  const { screen } = await openApp('pages/order/order-detail?order_id=999', {
+    stored: signedIn,
+    answers: { 'user.order/detail': () => lost.pop() },
+  })
+  const again = screen.getByRole('button', { name: '点击重试' })
+  await again.click()
+  await expect.element(screen.getByRole('paragraph').filter({ hasText: '订单不存在' })).toBeVisible()
+  await expect.element(again).not.toBeInTheDocument()
+})
+
 test('a shop whose contacts could not be read is not said to have none', async () => {
   const lost = [{ code: 0 }]
   const { screen } = await openApp('pages/order/order-detail?order_id=8', {

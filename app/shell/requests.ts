@@ -1,8 +1,7 @@
 import type { Client, Data, Method } from '../../host/client'
 import type { HttpAnswer } from '../../host/http'
 import { confirm, hideLoading, toast } from '../../host/say'
-import { settled, type Outcome } from '../../ui/outcome'
-import { Refusal } from '../../ui/useRecord'
+import { Refusal, settled, type Outcome } from '../../ui/outcome'
 import { askNewcomer, endLogin, settleIdentity } from './login'
 import { main, mainJson } from './mainClient'
 import { whoAsks } from './session'
@@ -153,17 +152,18 @@ interface Asking<T> {
   /** Gets the back end's words where they decide what is next. */
   refused?: (msg: string) => void
 }
+type Question<T> = [
+  send: Send,
+  route: string,
+  data?: Data,
+  ...(T extends readonly unknown[] ? [Asking<T> & { empty: T }] : [Asking<T>?]),
+]
 
 /**
  * The answer to a question. Nothing when it was refused, brought no data or didn't come; the user has been told then.
  * A list may be empty: `ask<Shop[]>(_get, route, {}, { empty: [] })`.
  */
-export async function ask<T>(
-  send: Send,
-  route: string,
-  data?: Data,
-  ...[{ empty, refused } = {}]: T extends readonly unknown[] ? [Asking<T> & { empty: T }] : [Asking<T>?]
-) {
+export async function ask<T>(...[send, route, data, { empty, refused } = {}]: Question<T>) {
   const envelope = await exchange<T>(send, route, data, refused)
   if (!envelope) return
   if (empty === undefined) return withData(envelope)
@@ -172,12 +172,13 @@ export async function ask<T>(
   return isEmpty(envelope.data) ? { ...envelope, data: empty } : envelope
 }
 
-/** What a page is about, or the refusal that stands in its place, such as that goods are gone. */
-export async function askRecord<T>(send: Send, route: string, data?: Data): Promise<T | Refusal | undefined> {
-  let words = ''
-  const envelope = await exchange<T>(send, route, data, msg => (words = msg))
-  if (envelope) return withData(envelope)?.data
-  return words ? new Refusal(0, words) : undefined
+/** The same for `useRecord`: the data alone. Throws the refusal that then stands in place of the record. */
+export async function askRecord<T>(...[send, route, data, asking]: Question<T>) {
+  const refused = (words: string) => {
+    if (words) throw new Refusal(words, 0)
+  }
+  const answer = await ask<T>(...([send, route, data, { ...asking, refused }] as unknown as Question<T>))
+  return answer?.data
 }
 
 /**

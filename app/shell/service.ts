@@ -1,15 +1,6 @@
 import { createClient, type Data } from '../../host/client'
+import { Refusal } from '../../ui/outcome'
 import { envelopeOf, NO_ANSWER } from './requests'
-
-/** What a back end refused, in its words. */
-export class ServiceRefusal extends Error {
-  constructor(
-    message: string,
-    readonly code: number,
-  ) {
-    super(message)
-  }
-}
 
 /** A back end of its own that knows its user by a token. The answer to a route; rejects with words for the user. */
 export function createService(url: string, token: () => string) {
@@ -23,7 +14,7 @@ export function createService(url: string, token: () => string) {
     const envelope = answer && envelopeOf<T>(answer)
     // The page of a server in between says nothing of what came of the request.
     if (!envelope) throw new Error(NO_ANSWER)
-    if (envelope.code !== 1) throw new ServiceRefusal(envelope.msg, envelope.code)
+    if (envelope.code !== 1) throw new Refusal(envelope.msg, envelope.code)
     return envelope.data
   }
 }

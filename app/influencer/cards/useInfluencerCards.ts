@@ -1,5 +1,5 @@
 import { useRecord } from '../../../ui/useRecord'
-import { _get, ask } from '../../shell/requests'
+import { _get, askRecord } from '../../shell/requests'
 
 /** A Douyin account that its owner works as an influencer with. */
 export interface InfluencerCard {
@@ -19,5 +19,5 @@ export interface InfluencerCard {
 export const useInfluencerCards = () =>
   useRecord(
     async () =>
-      (await ask<{ data: InfluencerCard[] }>(_get, 'daren.daren/index', { page: 1 }, { empty: { data: [] } }))?.data.data,
+      (await askRecord<{ data: InfluencerCard[] }>(_get, 'daren.daren/index', { page: 1 }, { empty: { data: [] } }))?.data,
   )

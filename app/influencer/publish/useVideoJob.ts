@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { useRecord } from '../../../ui/useRecord'
 import { useSubmit } from '../../../ui/useSubmit'
-import { _post, ask } from '../../shell/requests'
+import { _post, askRecord } from '../../shell/requests'
 import { kept } from '../../shell/session'
 import { shareIdFor } from './douyin'
 import { shuffled } from './jobCopy'
@@ -41,12 +41,12 @@ interface JobInfo {
 export function useVideoJob(job_id: () => string | number | undefined, route = 'user.job/jobInfo') {
   const copies = ref<string[]>([])
   const record = useRecord(async () => {
-    const answer = await ask<JobInfo>(_post, route, { job_id: job_id() })
-    if (!answer?.data.job_info_res) return
-    const { take_copywriting, poiId } = answer.data.job_info_res
+    const answer = await askRecord<JobInfo>(_post, route, { job_id: job_id() })
+    if (!answer?.job_info_res) return
+    const { take_copywriting, poiId } = answer.job_info_res
     copies.value = shuffled(take_copywriting?.split('|').filter(Boolean) ?? [])
     kept.set('poiId', poiId)
-    return answer.data
+    return answer
   })
   const job = computed(() => record.data?.job_info_res)
   const copy = computed(() => copies.value[0])

@@ -5,7 +5,7 @@ import { useRecord } from '../../../ui/useRecord'
 import { useSubmit } from '../../../ui/useSubmit'
 import type { DeliveryAddress } from '../../member'
 import type { Coupon } from '../../shell/goods/coupon'
-import { _get, _post, ask, commitFor, present, type MaybeEmpty } from '../../shell/requests'
+import { _get, _post, askRecord, commitFor, present, type MaybeEmpty } from '../../shell/requests'
 import type { CartLine } from '../buying/cart'
 import { placeOrder } from '../buying/placeOrder'
 import type { PickupStore } from '../pickUp/store'
@@ -122,7 +122,7 @@ export function useShopOrder() {
     showLoading()
     const supplier = Object.keys(choices.value).length ? choices.value : undefined
     const params = { ...chosen(), ...latest, pay_source: 'app', supplier }
-    return (await ask<OrderPreview>(_get, kind.route, { params }))?.data.orderInfo
+    return (await askRecord<OrderPreview>(_get, kind.route, { params }))?.orderInfo
   })
 
   watch(

@@ -53,7 +53,7 @@ test('another address becomes the default one and stays what it was', async () =
 
 test('an address that could not be read is not saved as a new one', async () => {
   const { screen } = await openApp('pages/shoppingMall/location?id=77', { stored: signedIn })
-  await expect.element(screen.getByText('点击重试')).toBeVisible()
+  await expect.element(screen.getByText('地址不存在').first()).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '保存' })).not.toBeInTheDocument()
 })
 

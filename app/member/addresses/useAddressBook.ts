@@ -2,7 +2,7 @@ import { onShow } from '../../../host/page'
 import { confirm, toast } from '../../../host/say'
 import { useRecord } from '../../../ui/useRecord'
 import { useSubmit } from '../../../ui/useSubmit'
-import { _get, _post, ask, commit } from '../../shell/requests'
+import { _get, _post, askRecord, commit } from '../../shell/requests'
 import { kept } from '../../shell/session'
 import type { DeliveryAddress } from './address'
 
@@ -19,7 +19,7 @@ function keepChosen(addresses: DeliveryAddress[]) {
 /** The user's addresses, read each time the page shows, and the way to delete one. */
 export function useAddressBook() {
   const book = useRecord(async () => {
-    const addresses = (await ask<DeliveryAddress[]>(_get, 'user.address/lists', {}, { empty: [] }))?.data
+    const addresses = await askRecord<DeliveryAddress[]>(_get, 'user.address/lists', {}, { empty: [] })
     if (addresses) keepChosen(addresses)
     return addresses
   })

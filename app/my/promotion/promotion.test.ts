@@ -64,7 +64,8 @@ test('a channel is created, switched off, changed, and shows its figures', async
 
 test('a channel that could not be had is not changed', async () => {
   const { screen } = await openApp('pages/my/channelmDetail/channelmDetail?id=99', { stored: signedIn })
-  await expect.element(screen.getByText('内容没有加载出来')).toBeVisible()
+  const reason = screen.getByRole('paragraph').filter({ hasText: '渠道不存在' })
+  await expect.element(reason).toBeVisible()
   await screen.getByRole('button', { name: '修改' }).click()
-  await expect.element(screen.getByText('内容没有加载出来')).toBeVisible()
+  await expect.element(reason).toBeVisible()
 })

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { currentPage } from '../../../host/stack'
+import { Refusal } from '../../../ui/outcome'
 import { openApp } from '../../../test/openApp'
-import { ServiceRefusal } from '../service'
 import { kept } from '../session'
 import { aes_encrypt, uni_getStorageSync, uni_setStorageSync } from './cipher'
 import { sendRequest } from './sendRequest'
@@ -41,8 +41,8 @@ test.each([
     { result: { code: 0, data: ['a'] } },
   ],
   ['a refusal', { code: 1, data: { code: 403 } }, 'fail', { code: 403 }],
-  ['a failure', { code: 0, msg: '繁忙' }, 'fail', new ServiceRefusal('繁忙', 0)],
-  ['a failure without a message', { code: 0 }, 'fail', new ServiceRefusal('', 0)],
+  ['a failure', { code: 0, msg: '繁忙' }, 'fail', new Refusal('繁忙', 0)],
+  ['a failure without a message', { code: 0 }, 'fail', new Refusal('', 0)],
 ])('a call of the assistant ends with %s', async (_, answer, ending, value) => {
   await openApp('', { answers: { 'cloud/ask': answer } })
   const ends = { success: vi.fn(), fail: vi.fn() }

@@ -6,7 +6,7 @@ import { useRecord } from '../../../ui/useRecord'
 import { useLookup, useSubmit } from '../../../ui/useSubmit'
 import { globalEvents } from '../buses'
 import { payOrder, type CashierRequest } from '../payOrder'
-import { _get, _post, ask } from '../requests'
+import { _get, _post, ask, askRecord } from '../requests'
 
 /** What a user is towards the supply chains and shops: 1 and 2 supply them, 3 runs shops for merchants, 4 sells on. */
 export type SupplierMembershipType = 1 | 2 | 3 | 4
@@ -25,7 +25,7 @@ export function useMembership(type: SupplierMembershipType | 0) {
   let isPaid = false
   onPaid(() => (isPaid = true))
   const status = useRecord(async () => {
-    const data = (await ask<{ is_pay: number; end_time: string }>(_get, 'supplier.Apply/isPay', { type }))?.data
+    const data = await askRecord<{ is_pay: number; end_time: string }>(_get, 'supplier.Apply/isPay', { type })
     if (Number(data?.is_pay) === 1) isPaid = false
     return data
   })

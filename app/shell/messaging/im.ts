@@ -3,10 +3,11 @@ import { EventSourceParserStream, type EventSourceMessage } from 'eventsource-pa
 import type { Data } from '../../../host/client'
 import { createBus } from '../../../host/events'
 import { parseJson } from '../../../host/text'
+import { Refusal } from '../../../ui/outcome'
 import { config } from '../config'
 import { getPlain } from '../direct'
 import { NO_ANSWER } from '../requests'
-import { createService, ServiceRefusal } from '../service'
+import { createService } from '../service'
 import { currentUser, token, type User } from '../session'
 import { loadUserInfo } from '../userInfo'
 import {
@@ -56,7 +57,7 @@ let trying: (Pick<Session, 'userID' | 'ends'> & { login: Promise<Session> }) | u
 const serviceFor = (signature: string) => createService(config.messagingUrl, () => signature)
 
 /** What the codes say that end the app's own login. */
-const isLoggedOut = (reason: unknown) => reason instanceof ServiceRefusal && reason.code < 0
+const isLoggedOut = (reason: unknown) => reason instanceof Refusal && reason.code < 0
 
 /**
  * Gets a signature, which the main back end gives the signed-in user for their own number only. It tries until there is
@@ -67,14 +68,14 @@ async function sign(userID: string, { signal }: AbortController) {
     try {
       const answer = await getPlain<string>('user.useropen/getUserSig', { app_id: config.app_id, token: token() })
       signal.throwIfAborted()
-      if (answer && answer.code !== 1) throw new ServiceRefusal('登录失败', answer.code)
+      if (answer && answer.code !== 1) throw new Refusal('登录失败', answer.code)
       if (answer) {
         await serviceFor(answer.data)('login', { userID })
         signal.throwIfAborted()
         return answer.data
       }
     } catch (reason) {
-      if (signal.aborted || reason instanceof ServiceRefusal) throw reason
+      if (signal.aborted || reason instanceof Refusal) throw reason
     }
     await promiseTimeout(PAUSE)
   }
@@ -158,7 +159,7 @@ async function listen(own: Session) {
       }
     } catch (reason) {
       // Anything else is a broken line, which is opened anew.
-      if (reason instanceof ServiceRefusal && !signal.aborted) {
+      if (reason instanceof Refusal && !signal.aborted) {
         leave()
         useMessaging().state = isLoggedOut(reason) ? 'signedOut' : 'refused'
       }

@@ -1,5 +1,5 @@
 import { confirm, toast } from '../../../host/say'
-import { ServiceRefusal } from '../service'
+import { Refusal } from '../../../ui/outcome'
 import { im } from './im'
 import { openGroupChat } from './openChat'
 
@@ -31,7 +31,7 @@ export async function joinScannedGroup(groupID: string) {
     if (!(await join(groupID))) return
   } catch (reason) {
     // A refusal is the group's own matter.
-    return reason instanceof ServiceRefusal ? undefined : toast((reason as Error).message)
+    return reason instanceof Refusal ? undefined : toast((reason as Error).message)
   }
   const wanted = await confirm({ title: '提示', text: '加群成功，是否立即前往？', confirm: '立即前往' })
   if (wanted) openGroupChat(groupID)

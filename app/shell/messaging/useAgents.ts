@@ -1,7 +1,7 @@
 import { reactive, ref, toRefs } from 'vue'
 import { showLoading, toast } from '../../../host/say'
 import { useRecord } from '../../../ui/useRecord'
-import { _post, ask } from '../requests'
+import { _post, askRecord } from '../requests'
 import type { ServiceContact } from './openChat'
 
 /** Somebody of the app's customer service. */
@@ -13,9 +13,7 @@ export interface CustomerServiceAgent {
 
 /** The app's customer service. `choose` has an `AgentSheet` offer who is there. */
 export function useAgents() {
-  const agents = useRecord(
-    async () => (await ask<CustomerServiceAgent[]>(_post, 'user.user/getCustomerService', {}, { empty: [] }))?.data,
-  )
+  const agents = useRecord(() => askRecord<CustomerServiceAgent[]>(_post, 'user.user/getCustomerService', {}, { empty: [] }))
   const chooses = ref(false)
   async function choose() {
     if (!agents.data?.length) {

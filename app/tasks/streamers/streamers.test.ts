@@ -122,8 +122,8 @@ test('gold coins are bought and logged', async () => {
 })
 
 test('a new card has its name from Douyin and waits for its review', async () => {
-  const refusals = [{ code: 0, msg: '稍后再试' }]
-  const { screen, sentTo } = await open('liveCard', { answers: { 'user.Card/getTags': () => refusals.pop() } })
+  const lost = [new Response('', { status: 502 })]
+  const { screen, sentTo } = await open('liveCard', { answers: { 'user.Card/getTags': () => lost.pop() } })
   const tap = (name: string) => screen.getByRole('button', { name, exact: true }).click()
   await tap('添加主播名片')
   await tap('授权获取昵称和头像')

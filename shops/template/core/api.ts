@@ -1,6 +1,5 @@
 import type { Data } from '../../../host/client'
-import { settled, type Outcome } from '../../../ui/outcome'
-import { Refusal } from '../../../ui/useRecord'
+import { Refusal, settled, type Outcome } from '../../../ui/outcome'
 import { build } from './build'
 import { sessionToken } from './kept'
 import { shopRequest, upload, type Answer } from './request'
@@ -40,17 +39,20 @@ const members = membersOf(routes)
 /** The shop's back end, by the names of the route table. Each call says what went wrong itself. */
 export const $api = { ...members, app: { ...members.app, upload } }
 
+/** A page may have nothing to ask for. */
+type Asked<T> = Promise<Awaited<Answer<T>> | undefined>
+
 /** What was asked for: `ask($api.goods.detail<ShopGoods>(id))`. Nothing when it was refused or didn't come. */
-export async function ask<T>(answer?: Promise<Awaited<Answer<T>> | undefined>): Promise<T | undefined> {
+export async function ask<T>(answer?: Asked<T>): Promise<T | undefined> {
   const envelope = await answer
   if (envelope && envelope.error === 0) return envelope.data ?? undefined
 }
 
-/** The same for `useRecord`, which hands on to its page why something was refused. */
-export async function read<T>(answer: Answer<T>): Promise<T | Refusal | undefined> {
+/** The same for `useRecord`. Throws the refusal that then stands in place of the record. */
+export async function read<T>(answer?: Asked<T>): Promise<T | undefined> {
   const envelope = await answer
-  if (!envelope) return
-  return envelope.error === 0 ? envelope.data : new Refusal(envelope.error, envelope.msg)
+  if (envelope && envelope.error !== 0) throw new Refusal(envelope.msg, envelope.error)
+  return ask(answer)
 }
 
 /** Who has to sign in again first sees how things stand after that. */
