@@ -27,7 +27,6 @@ import { mallCheckout } from './app/mall/mallCheckout.ts'
 import { memberships } from './app/supply/memberships.ts'
 import { messaging } from './app/chat/messaging.ts'
 import { my } from './app/my/my.ts'
-import { createOrdering } from './app/mall/ordering.ts'
 import { orders } from './app/orders/orders.ts'
 import { seedOrders } from './app/orders/orderSeeds.ts'
 import { payService } from './app/cashier/payService.ts'
@@ -100,9 +99,8 @@ export function createBackend() {
   const coupons = createCoupons(world)
   diy(world, coupons)
   shopGoods(world, { goodsDetail, carts, coupons })
-  const ordering = createOrdering(world, carts, addresses)
-  mallCheckout(world, { carts, addresses, ordering })
-  shopCheckout(world, { carts, coupons, ordering })
+  mallCheckout(world, carts, addresses)
+  shopCheckout(world, carts, coupons, addresses)
   shopCentre(world, favourites)
   merchant(world, favourites)
   const chats = webShops(world)

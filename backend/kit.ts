@@ -15,6 +15,7 @@ export interface Call<P = Person> {
   context: Context
 }
 
+/** A route that only does something gives nothing: it is answered as done. */
 export type Answer = (call: Call) => unknown
 
 /** For routes that need a login and don't ask whose it is. */
@@ -68,6 +69,13 @@ export function need<T>(found: T, missing: string) {
 /** The same for one of several records. */
 export const needOne = <T>(records: T[], is: (record: T) => boolean, missing: string) => need(records.find(is), missing)
 
+/** The row that a call names by its id, as a number or as text. */
+export const asked = <K extends string, T extends Record<K, string | number>>(
+  rows: readonly T[],
+  id: K,
+  data: Partial<Record<K, string>>,
+) => rows.find(row => String(row[id]) === String(data[id]))
+
 /** What was sent, whichever way it travelled. */
 export async function readData(context: Context) {
   const data: Record<string, string> = context.req.query()
@@ -116,7 +124,8 @@ export function answering(app: Hono, people: People) {
   function answerAs<P>(under: string, answers: Record<string, (call: Call<P>) => unknown>, caller: Caller<P>) {
     for (const [name, reply] of Object.entries(answers)) {
       const [method, route] = name.split(' ') as [string, string]
-      app.on(method, `${under}/${route}`.toLowerCase(), replying(reply, caller, refuse))
+      const answered: Answer = async call => (await reply(call)) ?? done()
+      app.on(method, `${under}/${route}`.toLowerCase(), replying(answered, caller, refuse))
     }
   }
   return {

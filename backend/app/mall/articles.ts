@@ -1,4 +1,4 @@
-import { dateOf, done, need, paged } from '../../kit.ts'
+import { asked, dateOf, done, need, paged } from '../../kit.ts'
 import { daysAgo } from '../../world/clock.ts'
 import { picture } from '../../outside/pictures.ts'
 import type { World } from '../../world/world.ts'
@@ -9,14 +9,7 @@ const categories = ['新手入门', '探店技巧', '店铺运营', '平台公�
 const seeds: [string, number, string, number, number, string?][] = [
   ['探店视频怎么拍，才让人想去', 2, '从进门的第一个镜头到最后一句话，三十秒里把一家店讲清楚', 3280, 11, '探店'],
   ['新人达人第一周：从选店到交稿', 1, '认证名片、挑选任务、预约到店，每一步要准备什么', 1846, 19],
-  [
-    '冬日限定：杭州五家值得排队的小馆子，本地人周末常去，第二家藏在巷子最里面',
-    2,
-    '拍热气、拍锅气，也拍排队的人',
-    962,
-    28,
-    '美食',
-  ],
+  ['冬日限定：杭州五家值得排队的小馆子，本地人周末常去', 2, '拍热气、拍锅气，也拍排队的人', 962, 28, '美食'],
   ['团购套餐怎么定价，客人觉得值，店里也赚钱', 3, '先算清成本，再留出佣金，最后才是折扣', 2715, 13, '火锅'],
   ['店铺资料写完整，搜索排名靠前', 3, '营业时间、门头照、联系电话，缺一样都会少一批客人', 1530, 15, '门店'],
   ['元旦期间提现到账时间说明', 4, '12月31日至1月2日提交的申请，顺延至1月3日起处理', 4096, 3],
@@ -51,10 +44,7 @@ export const articleRoutes = ({ answer }: World) =>
       return done({ list: paged(found, page) })
     },
     'POST plus.article.article/detail': ({ data }) => {
-      const article = need(
-        articles.find(({ article_id }) => article_id === Number(data.article_id)),
-        '文章已下架',
-      )
+      const article = need(asked(articles, 'article_id', data), '文章已下架')
       return done({ ...article, article_content: body(article.dec) })
     },
   })

@@ -1,6 +1,7 @@
-import { done, need, refused, yuan, type Call } from '../../kit.ts'
+import { done, need, yuan, type Call } from '../../kit.ts'
 import type { Pick } from '../../world/goods.ts'
-import { isNew, type Person } from '../../world/people.ts'
+import type { Order } from '../../world/orders.ts'
+import { isNew, perPerson, type Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
 /** What carts and order previews show of it. */
@@ -27,28 +28,26 @@ const keyOf = ({ goods, sku }: Pick) => `${goods.product_id}_${sku.product_sku_i
 /** How many of which goods the seeded people have in the cart at first. */
 const seeds: Record<string, number> = { '全棉四件套 云灰': 1, '桂花乌龙茶 罐装': 2, 便携旅行茶具: 1, 羊毛毡手作包: 2 }
 
-/** What people have in their carts, the latest first. */
-export function createCarts({ answer, goods, shops }: World) {
-  const carts = new Map<Person, Pick[]>()
+/** Goods as orders and carts name them. */
+type Named = Partial<Record<'product_id' | 'product_sku_id', string>>
+/** What is to be ordered: one goods, or lines of the cart by their keys. */
+export type Wanted = Named & Partial<Record<'product_num' | 'cart_ids', string>>
 
-  /** Goods as orders and carts name them; nothing when they aren't sold like that. */
-  function pick({ product_id = '', product_sku_id = '' }: Record<string, string>, total_num: number): Pick | undefined {
+/** What people have in their carts, the latest first, and how it gets from there into orders. */
+export function createCarts({ answer, goods, shops, book }: World) {
+  const cartOf = perPerson((me: Person): Pick[] =>
+    goods.all
+      .filter(({ product_name }) => !isNew(me) && product_name in seeds)
+      .map(item => ({ goods: item, sku: item.skus[0]!, total_num: seeds[item.product_name]! })),
+  )
+  const count = (me: Person) => cartOf(me).reduce((sum, { total_num }) => sum + total_num, 0)
+
+  /** Nothing when the goods aren't sold like that. */
+  function pick({ product_id, product_sku_id }: Named, total_num: number): Pick | undefined {
     const item = goods.withId(product_id)
     const sku = item?.skus.find(other => other.product_sku_id === product_sku_id)
     return item && sku && { goods: item, sku, total_num }
   }
-
-  function cartOf(me: Person) {
-    if (!carts.has(me)) {
-      const chosen = isNew(me) ? [] : goods.all.filter(({ product_name }) => product_name in seeds)
-      carts.set(
-        me,
-        chosen.map(item => ({ goods: item, sku: item.skus[0]!, total_num: seeds[item.product_name]! })),
-      )
-    }
-    return carts.get(me)!
-  }
-  const count = (me: Person) => cartOf(me).reduce((sum, { total_num }) => sum + total_num, 0)
 
   /** Changes the quantity of goods, by more or to a number. */
   const change = (numberFrom: (before: number, sent: number) => number) => (call: Call) => {
@@ -57,27 +56,23 @@ export function createCarts({ answer, goods, shops }: World) {
     const wanted = need(pick(data, 0), '商品已下架')
     const line = cart.find(other => keyOf(other) === keyOf(wanted))
     const total_num = numberFrom(line?.total_num ?? 0, Number(data.total_num || 1))
-    if (total_num < 1) return refused('商品数量至少为1')
-    if (total_num > wanted.sku.stock_num) return refused('库存不足')
+    need(total_num >= 1, '商品数量至少为1')
+    need(total_num <= wanted.sku.stock_num, '库存不足')
     if (line) line.total_num = total_num
     else cart.unshift({ ...wanted, total_num })
     return done({ cart_total_num: count(me) }, '已加入购物车')
   }
 
+  const chosen = (me: Person, keys: string[]) => cartOf(me).filter(line => keys.includes(keyOf(line)))
   function take(me: Person, keys: string[]) {
-    carts.set(
-      me,
-      cartOf(me).filter(line => !keys.includes(keyOf(line))),
-    )
+    for (const line of chosen(me, keys)) cartOf(me).splice(cartOf(me).indexOf(line), 1)
   }
 
   answer('/api', {
     'POST order.cart/lists': ({ me }) => {
       const own = shops.of(me)
-      const lines = cartOf(me).map(lineOf)
       return done({
-        productList: lines,
-        total_money: yuan(lines.reduce((sum, { total_price }) => sum + Number(total_price), 0)),
+        productList: cartOf(me).map(lineOf),
         user_info: { shop_supplier_id: own?.isOpen ? own.shop_supplier_id : 0, status: own?.application.status ?? 2 },
       })
     },
@@ -96,10 +91,26 @@ export function createCarts({ answer, goods, shops }: World) {
 
   return {
     pick,
-    take,
     count,
-    /** The lines that such keys name; fewer when some have left the cart. */
-    chosen: (me: Person, keys: string[]) => cartOf(me).filter(line => keys.includes(keyOf(line))),
+    /** What is wanted, with what joins it at a tap. Refuses what can't be had. */
+    wanted(me: Person, { cart_ids, product_num = '1', ...one }: Wanted, addOn?: Pick) {
+      const keys = cart_ids?.split(',')
+      const picks = keys ? chosen(me, keys) : [pick(one, Number(product_num))].filter(found => found !== undefined)
+      const isWhole = picks.length === (keys?.length ?? 1) && picks.every(line => goods.withId(line.goods.product_id))
+      need(isWhole, '商品已下架或已不在购物车中')
+      const all = addOn ? [...picks, addOn] : picks
+      const isCounted = all.every(({ total_num }) => Number.isInteger(total_num) && total_num > 0)
+      need(isCounted, '商品数量至少为1')
+      const short = all.find(({ sku, total_num }) => total_num > sku.stock_num)
+      need(!short, `${short?.goods.product_name}库存不足`)
+      return all
+    },
+    /** Places an order at each shop. What came from the cart leaves it. */
+    order(me: Person, picks: Pick[], { cart_ids = '' }: Wanted, about: (at: number) => Partial<Order>) {
+      const orders = byShop(picks).map((own, at) => book.place(me, goods.shopOf(own[0]!.goods), own, about(at)))
+      take(me, cart_ids.split(','))
+      return orders
+    },
   }
 }
 

@@ -20,13 +20,8 @@ const seeds: [string, string, number][] = [
 /** 10: good, 20: middle, 30: bad. */
 const scoreOf = (stars: number) => (stars > 3 ? 10 : stars > 2 ? 20 : 30)
 
-const commentOf = (
-  comment_id: number,
-  { nickName, avatarUrl }: Pick<Person, 'nickName' | 'avatarUrl'>,
-  at: number,
-  content: string,
-  stars: number,
-) => ({
+type Author = Pick<Person, 'nickName' | 'avatarUrl'>
+const commentOf = (comment_id: number, { nickName, avatarUrl }: Author, at: number, content: string, stars: number) => ({
   comment_id,
   user: { nickName, avatarUrl },
   users: { nickName, avatarUrl },

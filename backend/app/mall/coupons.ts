@@ -1,6 +1,7 @@
-import { dateOf, done, need, paged, refused, yuan } from '../../kit.ts'
+import { asked, dateOf, done, need, paged, refused, yuan } from '../../kit.ts'
 import { DAY, now } from '../../world/clock.ts'
 import { categories, type Pick } from '../../world/goods.ts'
+import { priceOf } from '../../world/orders.ts'
 import { isNew, perPerson, type Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
@@ -8,45 +9,30 @@ interface CouponSeed {
   name: string
   /** Without one it holds in the whole mall. */
   shop?: string
-  /** An amount in yuan, or tenths of the price that stay. */
-  off: { yuan: number } | { tenths: number }
+  /** In yuan, or in tenths of the price what stays of it. */
+  off?: number
+  tenths?: number
   from: number
   color: string
   /** Words in the names of the goods that it holds for, or their category. */
-  only?: { named: string } | { category: string }
+  named?: string
+  category?: string
   /** Days after it was received, or days from now until the last one; past ones are over. */
-  valid: { days: number } | { until: number }
+  days?: number
+  until?: number
   /** How the seeded people stand to it. */
   is?: 'received' | 'used'
 }
 
 const seeds: CouponSeed[] = [
-  { name: '新人红包', off: { yuan: 10 }, from: 99, color: 'red', valid: { days: 7 } },
-  { name: '年货节全场券', off: { yuan: 20 }, from: 199, color: 'orange', valid: { until: 36 }, is: 'received' },
-  { name: '家居好物券', shop: '小满生活馆', off: { yuan: 30 }, from: 300, color: 'violet', valid: { days: 15 }, is: 'received' },
-  {
-    name: '龙井尝鲜券',
-    shop: '野渡茶舍',
-    off: { yuan: 15 },
-    from: 120,
-    color: 'green',
-    only: { named: '龙井' },
-    valid: { days: 10 },
-  },
-  {
-    name: '手作八五折',
-    shop: '知夏手作',
-    off: { tenths: 8.5 },
-    from: 100,
-    color: 'blue',
-    only: { category: '手作' },
-    valid: { until: 31 },
-  },
-  { name: '周末茶会券', shop: '野渡茶舍', off: { yuan: 8 }, from: 58, color: 'yellow', valid: { days: 7 }, is: 'used' },
-  { name: '双十二满减券', off: { yuan: 50 }, from: 399, color: 'red', valid: { until: -17 }, is: 'received' },
+  { name: '新人红包', off: 10, from: 99, color: 'red', days: 7 },
+  { name: '年货节全场券', off: 20, from: 199, color: 'orange', until: 36, is: 'received' },
+  { name: '家居好物券', shop: '小满生活馆', off: 30, from: 300, color: 'violet', days: 15, is: 'received' },
+  { name: '龙井尝鲜券', shop: '野渡茶舍', off: 15, from: 120, color: 'green', named: '龙井', days: 10 },
+  { name: '手作八五折', shop: '知夏手作', tenths: 8.5, from: 100, color: 'blue', category: '手作', until: 31 },
+  { name: '周末茶会券', shop: '野渡茶舍', off: 8, from: 58, color: 'yellow', days: 7, is: 'used' },
+  { name: '双十二满减券', off: 50, from: 399, color: 'red', until: -17, is: 'received' },
 ]
-
-const priceOf = ({ sku, total_num }: Pick) => Number(sku.product_price) * total_num
 
 /** The coupons of the mall and its shops, and who has which. */
 export function createCoupons({ answer, goods }: World) {
@@ -65,33 +51,30 @@ export function createCoupons({ answer, goods }: World) {
   )
 
   /** The last day, for who received it then. */
-  const lastDay = ({ valid }: Coupon, received = now()) =>
-    dateOf('until' in valid ? begun + valid.until * DAY : received + valid.days * DAY)
+  const lastDay = ({ days = 0, until }: Coupon, received = now()) =>
+    dateOf(until === undefined ? received + days * DAY : begun + until * DAY)
   const isOver = (coupon: Coupon, received?: number) => lastDay(coupon, received) < dateOf(now())
-  const isFor = ({ shop, only }: Coupon, { product_name, category_id, supplier }: Pick['goods']) =>
+  const isFor = ({ shop, named = '', category }: Coupon, { product_name, category_id, supplier }: Pick['goods']) =>
     (!shop || shop.shop_supplier_id === supplier.shop_supplier_id) &&
-    (!only ||
-      ('named' in only
-        ? product_name.includes(only.named)
-        : category_id === categories.find(({ name }) => name === only.category)?.category_id))
-  const goodsOf = (coupon: Coupon) => goods.all.filter(item => isFor(coupon, item))
+    product_name.includes(named) &&
+    (!category || categories.some(({ name, category_id: id }) => name === category && id === category_id))
 
   function shown(coupon: Coupon, me?: Person) {
-    const { coupon_id, name, shop, off, from, color, only, valid } = coupon
+    const { coupon_id, name, shop, off = 0, tenths = 0, from, color, named, category, days = 0, until } = coupon
     const held = me && heldBy(me).get(coupon)
     return {
       coupon_id,
       name,
       color: { text: color },
-      coupon_type: 'yuan' in off ? { value: 10, text: '满减券' } : { value: 20, text: '折扣券' },
-      reduce_price: 'yuan' in off ? yuan(off.yuan) : '0.00',
-      discount: 'tenths' in off ? String(off.tenths) : '0',
+      coupon_type: off ? { value: 10, text: '满减券' } : { value: 20, text: '折扣券' },
+      reduce_price: yuan(off),
+      discount: String(tenths),
       min_price: yuan(from),
-      expire_type: 'days' in valid ? 10 : 20,
-      expire_day: 'days' in valid ? valid.days : 0,
+      expire_type: days ? 10 : 20,
+      expire_day: days,
       start_time: { text: dateOf(begun - 30 * DAY) },
-      end_time: { text: 'until' in valid ? lastDay(coupon) : '' },
-      apply_range: !only ? 10 : 'named' in only ? 20 : 30,
+      end_time: { text: until === undefined ? '' : lastDay(coupon) },
+      apply_range: category ? 30 : named ? 20 : 10,
       is_expire: Number(isOver(coupon, held?.at)),
       is_use: Number(!!held?.isUsed),
       is_receive: Number(!!held),
@@ -111,17 +94,12 @@ export function createCoupons({ answer, goods }: World) {
   answer('/api', {
     'GET coupon.coupon/lists': ({ user, data: { page = '1' } }) => done({ list: paged(offered(user), { page }) }),
     'GET coupon.coupon/detail': ({ user, data }) => {
-      const coupon = need(
-        all.find(({ coupon_id }) => coupon_id === Number(data.coupon_id)),
-        '优惠券不存在',
-      )
-      return done({
-        model: { ...shown(coupon, user), product: goodsOf(coupon) },
-        product_list: paged(goodsOf(coupon), {}),
-      })
+      const coupon = need(asked(all, 'coupon_id', data), '优惠券不存在')
+      const product = goods.all.filter(item => isFor(coupon, item))
+      return done({ model: { ...shown(coupon, user), product }, product_list: paged(product, {}) })
     },
     'POST user.coupon/receive': ({ me, data }) => {
-      const coupon = all.find(({ coupon_id }) => coupon_id === Number(data.coupon_id))
+      const coupon = asked(all, 'coupon_id', data)
       if (!coupon || isOver(coupon)) return refused('优惠券已领完')
       if (heldBy(me).has(coupon)) return refused('您已领取过该优惠券')
       heldBy(me).set(coupon, { at: now(), isUsed: false })
@@ -138,9 +116,9 @@ export function createCoupons({ answer, goods }: World) {
   function usable(me: Person, picks: Pick[], shop?: number) {
     const found = [...heldBy(me)].flatMap(([coupon, { at, isUsed }]) => {
       if (isUsed || isOver(coupon, at) || coupon.shop?.shop_supplier_id !== shop) return []
-      const sum = picks.filter(({ goods: item }) => isFor(coupon, item)).reduce((total, pick) => total + priceOf(pick), 0)
+      const sum = priceOf(picks.filter(({ goods: item }) => isFor(coupon, item)))
       if (sum < coupon.from) return []
-      const off = 'yuan' in coupon.off ? coupon.off.yuan : (sum * (10 - coupon.off.tenths)) / 10
+      const off = coupon.off ?? (sum * (10 - coupon.tenths!)) / 10
       return [{ ...owned(coupon, me), off: Number(yuan(off)) }]
     })
     return found.sort((one, other) => other.off - one.off)
@@ -156,8 +134,8 @@ export function createCoupons({ answer, goods }: World) {
     /** What the page of goods offers to receive, named by what it takes off. */
     toReceive: (item: Pick['goods'], me?: Person) =>
       all.flatMap(coupon =>
-        'yuan' in coupon.off && !isOver(coupon) && isFor(coupon, item)
-          ? { ...shown(coupon, me), name: `${coupon.from}减${coupon.off.yuan}` }
+        coupon.off && !isOver(coupon) && isFor(coupon, item)
+          ? { ...shown(coupon, me), name: `${coupon.from}减${coupon.off}` }
           : [],
       ),
   }

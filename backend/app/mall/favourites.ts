@@ -19,17 +19,10 @@ const times: Record<number, (at: number) => boolean> = {
 /** The shops that people follow and the goods that they collect. */
 export function createFavourites({ answer, people, goods, shops }: World) {
   /** Since when; the latest last. */
-  const collections = perPerson(
-    (me: Person) =>
-      new Map(
-        isNew(me)
-          ? []
-          : goods.all
-              .slice(0, 13)
-              .toReversed()
-              .map((item): [Goods, number] => [item, daysAgo(3)]),
-      ),
-  )
+  const collections = perPerson((me: Person) => {
+    const begun = isNew(me) ? [] : goods.all.slice(0, 13).toReversed()
+    return new Map(begun.map((item): [Goods, number] => [item, daysAgo(3)]))
+  })
   const collected = (me: Person) => [...collections(me).keys()].filter(({ product_id }) => goods.withId(product_id)).toReversed()
   const hasShop = (me: Person | undefined, id: number) => Number(!!me && !!shops.withId(id)?.followers.has(me))
 

@@ -1,7 +1,7 @@
 import type { Comments } from './comments.ts'
 import type { Favourites } from './favourites.ts'
 import { categories, type Goods } from '../../world/goods.ts'
-import { done, need, paged, type Call } from '../../kit.ts'
+import { asked, done, need, paged, type Call } from '../../kit.ts'
 import type { Person } from '../../world/people.ts'
 import { picture } from '../../outside/pictures.ts'
 import { supplyCategories } from '../supply/supply.ts'
@@ -105,10 +105,7 @@ export function mall({ answer, shops, goods }: World, favourites: Favourites, co
       return done({ list: paged(found, page) })
     },
     'POST supplier.Index/index': ({ user, data: { shop_supplier_id, product_name = '', ...data } }) => {
-      const shop = need(
-        goods.shops.find(shop => shop.shop_supplier_id === Number(shop_supplier_id)),
-        '店铺不存在',
-      )
+      const shop = need(asked(goods.shops, 'shop_supplier_id', { shop_supplier_id }), '店铺不存在')
       shops.visit(shops.withId(shop.shop_supplier_id)!, user)
       return done({
         detail: { ...shop, isfollow: favourites.hasShop(user, shop.shop_supplier_id) },

@@ -1,7 +1,7 @@
-import { byShop, lineOf, type Carts } from './carts.ts'
+import type { Addresses } from '../member/addresses.ts'
+import { byShop, lineOf, type Carts, type Wanted } from './carts.ts'
 import type { Coupons } from './coupons.ts'
-import { done, need, refused, yuan, type Answer, type Call } from '../../kit.ts'
-import type { Ordering } from './ordering.ts'
+import { done, need, refused, yuan, type Answer } from '../../kit.ts'
 import { firstStore, storeWithId } from './pickUpStores.ts'
 import type { Pick } from '../../world/goods.ts'
 import { enter, held } from '../../world/ledger.ts'
@@ -19,11 +19,7 @@ interface ShopChoice {
 }
 
 /** What the shops' order page sends, as JSON text. */
-interface OrderParams {
-  product_id?: string
-  product_num?: string
-  product_sku_id?: string
-  cart_ids?: string
+interface OrderParams extends Wanted {
   /** -1 leaves the choice to the mall. */
   coupon_id: number
   is_use_points: number
@@ -35,11 +31,8 @@ const POINTS_A_YUAN = 100
 const sumOf = (amounts: number[]) => amounts.reduce((sum, amount) => sum + amount, 0)
 
 /** Orders of the shops' pages: each shop delivers in its way, and coupons and points take off from the price. */
-export function shopCheckout(
-  { answer }: World,
-  { carts, coupons, ordering }: { carts: Carts; coupons: Coupons; ordering: Ordering },
-) {
-  const { single, fromCart, shortage, addressOf, place } = ordering
+export function shopCheckout({ answer }: World, carts: Carts, coupons: Coupons, addresses: Addresses) {
+  const addressOf = (me: Person) => addresses(me).find(({ is_default }) => is_default)
 
   /** What each shop's part of an order costs, as the buyer has chosen. */
   function reckon(me: Person, picks: Pick[], { coupon_id, is_use_points, supplier }: OrderParams) {
@@ -73,86 +66,84 @@ export function shopCheckout(
     }
   }
 
-  const routes = (route: string, read: (params: OrderParams, me: Person) => Pick[]): Record<string, Answer> => {
-    const having = (reply: (picks: Pick[], params: OrderParams, call: Call) => unknown) => (call: Call) => {
-      const params = JSON.parse(call.data.params ?? '{}') as OrderParams
-      const picks = read(params, call.me)
-      const fault = shortage(picks)
-      return fault ? refused(fault) : reply(picks, params, call)
-    }
-    return {
-      [`GET order.order/${route}`]: having((picks, params, { me }) => {
-        const { parts, ofMall, coupon, points_money } = reckon(me, picks, params)
-        const address = addressOf(me)
-        return done({
-          orderInfo: {
-            supplierList: parts.map(({ picks: own, delivery, couponList, coupon: shopCoupon, price, discounts, pay }) => ({
-              shop_supplier_id: own[0]!.goods.supplier.shop_supplier_id,
-              supplier: own[0]!.goods.supplier,
-              productList: own.map(pick => ({ ...lineOf(pick), is_user_grade: 0, product_reduce_money: '0.00' })),
-              orderData: {
-                coupon_id: shopCoupon?.coupon_id ?? 0,
-                delivery,
-                deliverySetting: delivery === 30 ? [30] : [10, 20],
-                extract_store: firstStore,
-                express_price: 0,
-                couponList,
-                coupon_money: yuan(discounts.coupon_money),
-                reduce: null,
-                points_money: yuan(discounts.points_money),
-                points_num: 0,
-                order_total_price: yuan(price),
-                order_pay_price: yuan(pay),
-              },
-            })),
-            orderData: {
-              exist_address: !!address,
-              address: address ?? null,
-              coupon_list: ofMall,
-              coupon_id_sys: coupon?.coupon_id ?? 0,
-              is_coupon: 1,
-              coupon_money_sys: yuan(coupon?.off ?? 0),
-              product_reduce_money: 0,
-              is_use_points: 1,
-              force_points: 0,
-              points_money: yuan(points_money),
-              order_total_price: yuan(priceOf(picks)),
-              order_pay_price: yuan(sumOf(parts.map(({ pay }) => pay))),
-            },
+  const preview: Answer = ({ me, data }) => {
+    const params = JSON.parse(data.params ?? '{}') as OrderParams
+    const picks = carts.wanted(me, params)
+    const { parts, ofMall, coupon, points_money } = reckon(me, picks, params)
+    const address = addressOf(me)
+    return done({
+      orderInfo: {
+        supplierList: parts.map(({ picks: own, delivery, couponList, coupon: shopCoupon, price, discounts, pay }) => ({
+          shop_supplier_id: own[0]!.goods.supplier.shop_supplier_id,
+          supplier: own[0]!.goods.supplier,
+          productList: own.map(pick => ({ ...lineOf(pick), is_user_grade: 0, product_reduce_money: '0.00' })),
+          orderData: {
+            coupon_id: shopCoupon?.coupon_id ?? 0,
+            delivery,
+            deliverySetting: delivery === 30 ? [30] : [10, 20],
+            extract_store: firstStore,
+            express_price: 0,
+            couponList,
+            coupon_money: yuan(discounts.coupon_money),
+            reduce: null,
+            points_money: yuan(discounts.points_money),
+            points_num: 0,
+            order_total_price: yuan(price),
+            order_pay_price: yuan(pay),
           },
-          balance: yuan(me.balance),
-        })
-      }),
-      [`POST order.order/${route}`]: having((picks, params, { me }) => {
-        const address = need(addressOf(me), '请先设置收货地址')
-        const { parts, coupon, used } = reckon(me, picks, params)
-        if (parts.some(({ delivery, choice }) => delivery === 20 && !storeWithId(choice?.store_id ?? 0)))
-          return refused('请选择自提门店')
-        let left = parts.length
-        const orders = place(me, picks, (_, at) => {
-          const { delivery, choice, discounts, coupon: ofShop } = parts[at]!
-          return {
-            address,
-            delivery: deliveries[delivery]!,
-            store: storeWithId(choice?.store_id ?? 0),
-            discounts,
-            buyer_remark: choice?.remark ?? '',
-            giveBack() {
-              if (ofShop) coupons.mark(me, ofShop.coupon_id, false)
-              // The mall's holds for all orders together.
-              if (!--left && coupon) coupons.mark(me, coupon.coupon_id, false)
-              const points = Math.round(discounts.points_money * POINTS_A_YUAN)
-              if (points) enter(me, 'points', 'refund', points, '取消订单退回')
-            },
-          }
-        })
-        for (const spent of [coupon, ...parts.map(part => part.coupon)]) if (spent) coupons.mark(me, spent.coupon_id, true)
-        if (used) enter(me, 'points', 'purchase', -Math.round(used * POINTS_A_YUAN), '商城购物抵扣')
-        carts.take(me, params.cart_ids?.split(',') ?? [])
-        return done({ order_id: orders.map(({ order_id }) => order_id) })
-      }),
-    }
+        })),
+        orderData: {
+          exist_address: !!address,
+          address: address ?? null,
+          coupon_list: ofMall,
+          coupon_id_sys: coupon?.coupon_id ?? 0,
+          is_coupon: 1,
+          coupon_money_sys: yuan(coupon?.off ?? 0),
+          product_reduce_money: 0,
+          is_use_points: 1,
+          force_points: 0,
+          points_money: yuan(points_money),
+          order_total_price: yuan(priceOf(picks)),
+          order_pay_price: yuan(sumOf(parts.map(({ pay }) => pay))),
+        },
+      },
+    })
   }
 
-  answer('/api', { ...routes('buy', single), ...routes('cart', fromCart) })
+  const order: Answer = ({ me, data }) => {
+    const params = JSON.parse(data.params ?? '{}') as OrderParams
+    const picks = carts.wanted(me, params)
+    const address = need(addressOf(me), '请先设置收货地址')
+    const { parts, coupon, used } = reckon(me, picks, params)
+    const stores = parts.map(({ choice }) => storeWithId(choice?.store_id ?? 0))
+    if (parts.some(({ delivery }, at) => delivery === 20 && !stores[at])) return refused('请选择自提门店')
+    let left = parts.length
+    const orders = carts.order(me, picks, params, at => {
+      const { delivery, choice, discounts, coupon: ofShop } = parts[at]!
+      return {
+        address,
+        delivery: deliveries[delivery]!,
+        store: stores[at],
+        discounts,
+        buyer_remark: choice?.remark ?? '',
+        giveBack() {
+          if (ofShop) coupons.mark(me, ofShop.coupon_id, false)
+          // The mall's holds for all orders together.
+          if (!--left && coupon) coupons.mark(me, coupon.coupon_id, false)
+          const points = Math.round(discounts.points_money * POINTS_A_YUAN)
+          if (points) enter(me, 'points', 'refund', points, '取消订单退回')
+        },
+      }
+    })
+    for (const spent of [coupon, ...parts.map(part => part.coupon)]) if (spent) coupons.mark(me, spent.coupon_id, true)
+    if (used) enter(me, 'points', 'purchase', -Math.round(used * POINTS_A_YUAN), '商城购物抵扣')
+    return done({ order_id: orders.map(({ order_id }) => order_id) })
+  }
+
+  answer('/api', {
+    'GET order.order/buy': preview,
+    'GET order.order/cart': preview,
+    'POST order.order/buy': order,
+    'POST order.order/cart': order,
+  })
 }
