@@ -76,6 +76,13 @@ export const asked = <K extends string, T extends Record<K, string | number>>(
   data: Partial<Record<K, string>>,
 ) => rows.find(row => String(row[id]) === String(data[id]))
 
+/** For routes about a record of the caller's: who names none of theirs is refused. */
+export const having =
+  <T>(find: (call: Call) => T, missing: string) =>
+  (reply: (record: Exclude<T, undefined | null | false | 0 | ''>, call: Call) => unknown): Answer =>
+  call =>
+    reply(need(find(call), missing), call)
+
 /** What was sent, whichever way it travelled. */
 export async function readData(context: Context) {
   const data: Record<string, string> = context.req.query()

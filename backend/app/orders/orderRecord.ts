@@ -1,4 +1,4 @@
-import { dateOf, inSeconds, timeOf, yuan } from '../../kit.ts'
+import { asked, dateOf, inSeconds, need, timeOf, yuan } from '../../kit.ts'
 import { isOver, type Refund } from '../../world/afterSales.ts'
 import { DAY, delays, now } from '../../world/clock.ts'
 import { logoOf } from '../../world/goods.ts'
@@ -18,15 +18,15 @@ import {
 const courierNames =
   '顺丰速运 邮政快递包裹 圆通速递 申通快递 韵达快递 百世快递 中通快递 极兔速递 EMS 京东物流 邮政标准快递 德邦快递 顺丰快运'
 export const couriers = courierNames.split(' ').map((express_name, at) => ({ express_id: 10001 + at, express_name }))
-/** What a form sends of a parcel; nothing where something is missing. */
-export const parcelIn = (express_id = '', express_no = ''): Parcel | undefined =>
-  couriers.some(courier => courier.express_id === Number(express_id)) && express_no.trim()
-    ? { express_id: Number(express_id), express_no }
-    : undefined
-const courierOf = (parcel?: Parcel) => {
-  const courier = couriers.find(({ express_id }) => express_id === parcel?.express_id)
-  return courier ? { express_name: courier.express_name } : null
+/** What a form sends of a parcel. */
+export function parcelIn(id = '', express_no = ''): Parcel {
+  const { express_id } = need(
+    express_no.trim() && asked(couriers, 'express_id', { express_id: id }),
+    '请选择物流公司并填写物流单号',
+  )
+  return { express_id, express_no }
 }
+export const courierOf = (parcel?: Parcel) => couriers.find(({ express_id }) => express_id === parcel?.express_id) ?? null
 
 /** What a parcel tells on its way, the last station first. */
 const stations = [

@@ -1,5 +1,5 @@
-import { done, need, paged, refused, yuan, type Answer, type Call } from '../../kit.ts'
-import { couriers, inTab, parcelIn, shownOrder, track } from './orderRecord.ts'
+import { asked, done, having, need, paged, refused, yuan, type Call } from '../../kit.ts'
+import { courierOf, couriers, inTab, parcelIn, shownOrder, track } from './orderRecord.ts'
 import { paymentPageOf, payRoutes } from '../../world/payments.ts'
 import { qrPicture } from '../../outside/pictures.ts'
 import { now } from '../../world/clock.ts'
@@ -15,23 +15,17 @@ export const listed = (orders: Order[], data: Call['data']) =>
 
 /** What buyers and shops do with an order of the mall. */
 export function orders({ answer, payments, book, shops }: World) {
-  const withOrder =
-    (ofSides: (order: Order) => Person[]) =>
-    (reply: (order: Order, call: Call) => unknown): Answer =>
-    call => {
-      const order = book.all.find(({ order_id }) => order_id === Number(call.data.order_id))
-      return order && ofSides(order).includes(call.me) ? reply(order, call) : refused('订单不存在')
-    }
-  const buyer = withOrder(({ me }) => [me])
-  const shop = withOrder(({ shop }) => [shop.owner])
-  const eitherSide = withOrder(({ me, shop }) => [me, shop.owner])
+  const orderOf = (sides: (order: Order) => Person[]) =>
+    having(({ me, data }) => {
+      const order = asked(book.all, 'order_id', data)
+      return order && sides(order).includes(me) && order
+    }, '订单不存在')
+  const buyer = orderOf(({ me }) => [me])
+  const shop = orderOf(({ shop }) => [shop.owner])
+  const eitherSide = orderOf(({ me, shop }) => [me, shop.owner])
 
   const detail = (order: Order) =>
-    done({
-      order: shownOrder(order),
-      expressList: couriers,
-      setting: { service_open: 1, mp_service: null },
-    })
+    done({ order: shownOrder(order), expressList: couriers, setting: { service_open: 1, mp_service: null } })
   /** Cashiers know an order by its id or by the number that it is paid under. */
   const find = (id: string, me: Person) =>
     book.boughtBy(me).find(({ order_id, payment }) => order_id === Number(id) || payment.number === id)
@@ -56,7 +50,6 @@ export function orders({ answer, payments, book, shops }: World) {
       if (order.state === 'unpaid') book.cancel(order)
       else if (order.state === 'paid') book.askToCancel(order)
       else return changed
-      return done()
     }),
     'POST supplier.order/confirmCancel': shop((order, { data: { is_cancel, cancel_refuse = '' } }) => {
       if (order.state !== 'cancelling') return changed
@@ -65,17 +58,14 @@ export function orders({ answer, payments, book, shops }: World) {
       return done(null, '审核成功')
     }),
 
-    'POST supplier.order/delivery': shop((order, { data: { express_id, express_no = '' } }) => {
+    'POST supplier.order/delivery': shop((order, { data }) => {
       if (order.state !== 'paid') return changed
-      if (!Number(express_id)) return refused('请选择物流公司')
-      const parcel = need(parcelIn(express_id, express_no), '请填写物流单号')
-      book.ship(order, parcel)
+      book.ship(order, parcelIn(data.express_id, data.express_no))
       return done(null, '发货成功')
     }),
     'GET user.order/express': eitherSide(({ parcel, shipped }) => {
       if (!parcel || !shipped) return refused('暂无物流信息')
-      const courier = couriers.find(({ express_id }) => express_id === parcel.express_id)
-      return done({ express: { ...courier, express_no: parcel.express_no, list: track(shipped) } })
+      return done({ express: { ...courierOf(parcel), express_no: parcel.express_no, list: track(shipped) } })
     }),
     'POST user.order/receipt': buyer(order => {
       if (order.state !== 'shipped') return changed

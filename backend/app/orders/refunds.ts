@@ -1,4 +1,4 @@
-import { done, need, paged, refused, type Answer, type Call } from '../../kit.ts'
+import { asked, done, having, need, paged, refused, type Answer, type Call } from '../../kit.ts'
 import { couriers, parcelIn, shownLine, shownOrder, shownRefund } from './orderRecord.ts'
 import { addressesOf, isOver, type Refund, type RefundType } from '../../world/afterSales.ts'
 import { DAY, daysAgo } from '../../world/clock.ts'
@@ -21,12 +21,13 @@ export function refunds({ answer, book, claims }: World) {
 
   const isBuyer = ({ order }: Refund, { me }: Call) => order.me === me
   const isShop = ({ order }: Refund, { me }: Call) => order.shop.owner === me
-  const withCase =
-    (may: (refund: Refund, call: Call) => boolean, reply: (refund: Refund, call: Call) => unknown): Answer =>
-    call => {
-      const refund = claims.all.find(({ order_refund_id }) => order_refund_id === Number(call.data.order_refund_id))
-      return refund && may(refund, call) ? reply(refund, call) : refused('售后单不存在')
-    }
+  const caseOf = (may: typeof isBuyer) =>
+    having(call => {
+      const refund = asked(claims.all, 'order_refund_id', call.data)
+      return refund && may(refund, call) && refund
+    }, '售后单不存在')
+  const buyer = caseOf(isBuyer)
+  const shop = caseOf(isShop)
 
   const casesOf =
     (side: typeof isBuyer): Answer =>
@@ -36,15 +37,12 @@ export function refunds({ answer, book, claims }: World) {
       return done({ list: paged(mine.map(shownRefund), page) })
     }
 
-  /** Gives the money back. Says why it can't. */
   function payBack(refund: Refund, money = '') {
     const most = paidFor(refund.order, refund.line)
     const amount = money === '' ? most : Number(money)
-    if (!(amount > 0 && amount <= most)) return '请输入正确的退款金额'
+    need(amount > 0 && amount <= most, '请输入正确的退款金额')
     claims.payBack(refund, amount)
   }
-
-  const noParcel = refused('请选择物流公司并填写物流单号')
 
   /** A line of a received order that has no case yet. */
   function lineOf({ me, data }: Call) {
@@ -70,54 +68,39 @@ export function refunds({ answer, book, claims }: World) {
 
     'GET user.refund/lists': casesOf(isBuyer),
     'GET supplier.refund/lists': casesOf(isShop),
-    'GET user.refund/detail': withCase(
-      (refund, call) => isBuyer(refund, call) || isShop(refund, call),
-      refund =>
-        done({
-          detail: shownRefund(refund),
-          address: addressesOf(refund.order.shop),
-          expressList: couriers,
-        }),
+    'GET user.refund/detail': caseOf((refund, call) => isBuyer(refund, call) || isShop(refund, call))(refund =>
+      done({ detail: shownRefund(refund), address: addressesOf(refund.order.shop), expressList: couriers }),
     ),
-    'POST user.refund/plate': withCase(isBuyer, refund => {
+    'POST user.refund/plate': buyer(refund => {
       if (refund.isDisputed || refund.refunded !== undefined) return changed
       claims.dispute(refund)
       return done(null, '已申请平台介入')
     }),
-    'POST user.refund/cancel': withCase(isBuyer, refund => {
+    'POST user.refund/cancel': buyer(refund => {
       if (isOver(refund) || refund.returned) return changed
       claims.withdraw(refund)
       return done(null, '已撤销申请')
     }),
 
-    'POST user.refund/audit': withCase(isShop, (refund, { data }) => {
+    'POST user.refund/audit': shop((refund, { data }) => {
       if (refund.verdict || isOver(refund)) return changed
       if (data.is_agree === '20') {
         Object.assign(refund, { verdict: 'refused', refuse_desc: data.refuse_desc })
-        return done()
+        return
       }
-      refund.address = addressesOf(refund.order.shop).find(({ address_id }) => address_id === Number(data.address_id))
-      if (refund.type !== 30 && !refund.address) return refused('请选择退货地址')
-      const fault = refund.type === 30 && payBack(refund, data.refund_money)
-      if (fault) return refused(fault)
+      if (refund.type === 30) payBack(refund, data.refund_money)
+      else refund.address = need(asked(addressesOf(refund.order.shop), 'address_id', data), '请选择退货地址')
       refund.verdict = 'agreed'
-      return done()
     }),
-    'POST user.refund/delivery': withCase(isBuyer, (refund, { data }) => {
+    'POST user.refund/delivery': buyer((refund, { data }) => {
       if (refund.verdict !== 'agreed' || refund.type === 30 || refund.returned) return changed
-      const parcel = parcelIn(data.express_id, data.express_no)
-      if (!parcel) return noParcel
-      claims.sendBack(refund, parcel)
+      claims.sendBack(refund, parcelIn(data.express_id, data.express_no))
       return done(null, '提交成功')
     }),
-    'POST user.refund/receipt': withCase(isShop, (refund, { data }) => {
+    'POST user.refund/receipt': shop((refund, { data }) => {
       if (!refund.returned || isOver(refund)) return changed
-      if (refund.type === 20) {
-        refund.replacement = parcelIn(data.send_express_id, data.send_express_no)
-        return refund.replacement ? done() : noParcel
-      }
-      const fault = payBack(refund, data.refund_money)
-      return fault ? refused(fault) : done()
+      if (refund.type === 20) refund.replacement = parcelIn(data.send_express_id, data.send_express_no)
+      else payBack(refund, data.refund_money)
     }),
   })
 }
