@@ -1,7 +1,8 @@
-import { done, refused, yuan } from '../../kit.ts'
+import { asked, done, refused, yuan } from '../../kit.ts'
 import { picture } from '../../outside/pictures.ts'
 import { DAY, now } from '../../world/clock.ts'
 import { gradeOf, join, untilOf } from '../../world/memberships.ts'
+import type { Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
 /** Sold on a page of its own, which doesn't ask who holds it. */
@@ -15,9 +16,10 @@ const grades = [
 
 /** Yearly memberships of who earns with the app. */
 export function vipGrades({ answer, payments }: World) {
+  const ownOf = (me: Person) => grades[gradeOf(me) - 1]!
   answer('/api', {
     'GET vip.vip/index': ({ me }) => {
-      const own = grades.find(({ grade_id }) => grade_id === gradeOf(me))!
+      const own = ownOf(me)
       return done({
         grade_id: own.grade_id,
         day: Math.ceil(((untilOf(me, `grade${own.grade_id}`) ?? now()) - now()) / DAY),
@@ -34,11 +36,10 @@ export function vipGrades({ answer, payments }: World) {
     'GET user.vip/createOrder': ({ me, data }) => {
       if (data.grade_id === MERCHANT_GRADE)
         return done({ order_no: payments.add(me, 2980, () => join(me, 'svip'), 'VIP').number })
-      const own = grades.find(({ grade_id }) => grade_id === gradeOf(me))!
-      const grade = grades.find(({ grade_id }) => grade_id === Number(data.grade_id))
-      if (!grade || grade.grade_id <= own.grade_id) return refused('请选择要开通的等级')
-      const { number } = payments.add(me, grade.price - own.price, () => join(me, `grade${grade.grade_id}`), 'VIP')
-      return done({ order_no: number })
+      const grade = asked(grades, 'grade_id', data)
+      if (!grade || grade.grade_id <= gradeOf(me)) return refused('请选择要开通的等级')
+      const price = grade.price - ownOf(me).price
+      return done({ order_no: payments.add(me, price, () => join(me, `grade${grade.grade_id}`), 'VIP').number })
     },
   })
 }

@@ -42,6 +42,15 @@ function seed(me: Person, friends: Person[]) {
   enter(me, 'points', 'prize', 1010, '新人礼包', { at: daysAgo(30) })
 }
 
+/** An entry as lists of money show it. */
+export const moneyLine = ({ text, amount, at }: Entry) => ({
+  describe: text,
+  scene: amount < 0 ? 20 : 10,
+  scene_desc: { title: text },
+  money: yuan(Math.abs(amount)),
+  create_time: timeOf(at),
+})
+
 /** What people hold, how it came and went, and what they had paid out. */
 export function createWallet({ answer, people }: World) {
   seed(people.regular, people.invitedBy(people.regular))
@@ -74,14 +83,8 @@ export function createWallet({ answer, people }: World) {
       .filter(({ at }) => timeOf(at) >= start_date && timeOf(at) <= end_date)
     const sum = (sign: number) => yuan(Math.abs(sumOf(chosen.filter(({ amount }) => amount * sign > 0))))
     const shown = chosen.filter(({ amount }) => pay_type === '0' || amount > 0 === (pay_type === '1'))
-    const lines = shown.map(({ text, amount, at }) => ({
-      avatarUrl: me.avatarUrl,
-      describe: text,
-      scene: amount < 0 ? 20 : 10,
-      scene_desc: { title: text },
-      money: yuan(isChannel ? amount : Math.abs(amount)),
-      create_time: timeOf(at),
-    }))
+    const { avatarUrl } = me
+    const lines = shown.map(entry => ({ ...moneyLine(entry), avatarUrl, ...(isChannel && { money: yuan(entry.amount) }) }))
     return { ...paged(lines, data), recome: sum(1), pay_out: sum(-1) }
   }
 
@@ -130,7 +133,6 @@ export function createWallet({ answer, people }: World) {
       if (!(count > 0 && count <= held(me, 'points'))) return refused('积分不足')
       enter(me, 'points', 'withdrawal', -count, '转入余额')
       enter(me, 'balance', 'prize', count / 100, '积分转入余额')
-      return done()
     },
   })
 

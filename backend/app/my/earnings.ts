@@ -1,6 +1,6 @@
 import { dateOf, done, need, paged, timeOf, yuan } from '../../kit.ts'
 import { picture } from '../../outside/pictures.ts'
-import type { Wallet } from '../member/wallet.ts'
+import { moneyLine, type Wallet } from '../member/wallet.ts'
 import { DAY, now } from '../../world/clock.ts'
 import { commissionOf, entriesOf, sumOf, type Entry } from '../../world/ledger.ts'
 import type { World } from '../../world/world.ts'
@@ -74,12 +74,9 @@ export function earnings({ answer }: World, wallet: Wallet) {
     },
     'GET user.user/myCommisionList': ({ me, data }) => {
       const lines = commissionOf(me).map((entry, at, all) => ({
+        ...moneyLine(entry),
         id: all.length - at,
-        describe: entry.text,
-        create_time: timeOf(entry.at),
-        scene: entry.amount < 0 ? 20 : 10,
         scene_desc: { title: '推广佣金' },
-        money: yuan(Math.abs(entry.amount)),
       }))
       return done(paged(lines, data))
     },

@@ -1,6 +1,6 @@
-import { encodeQR } from 'qr'
 import { done, refused, yuan } from '../../kit.ts'
 import { inTab } from '../orders/orderRecord.ts'
+import { qrPicture } from '../../outside/pictures.ts'
 import { isOver } from '../../world/afterSales.ts'
 import { earned, expected } from '../../world/ledger.ts'
 import { levelsOf } from '../../world/memberships.ts'
@@ -50,9 +50,7 @@ export function my({ answer, app, people, shops, book, claims }: World) {
         is_bind_bank: Number(!!shop?.account),
       })
     },
-    'POST user.user/teachInfo': () => done({ mp_image: '/api/tutor/code', mobile: '400-800-2026' }),
-    'GET tutor/code': ({ context }) =>
-      context.body(encodeQR('https://www.example.com/tutor', 'svg'), 200, { 'content-type': 'image/svg+xml' }),
+    'POST user.user/teachInfo': () => done({ mp_image: qrPicture('https://www.example.com/tutor') }),
     'POST user.user/getCustomerService': ({ me }) =>
       done(
         [...agents]
@@ -62,10 +60,7 @@ export function my({ answer, app, people, shops, book, claims }: World) {
             state,
           })),
       ),
-    'POST user.user/changeCustomerStatus': ({ me, data }) => {
-      agents.set(me, Number(data.state))
-      return done()
-    },
+    'POST user.user/changeCustomerStatus': ({ me, data }) => void agents.set(me, Number(data.state)),
     'GET supper.supper/add': ({ data }) => {
       if (data.code && data.code !== SMS_CODE) return refused('验证码错误')
       return done(['资深达人', '自媒体专家', '企业家', 'MCN机构'].map((cate_name, at) => ({ cate_id: at + 1, cate_name })))

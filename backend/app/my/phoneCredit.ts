@@ -1,6 +1,5 @@
 import { done, inSeconds, isMobile, paged, refused, yuan } from '../../kit.ts'
 import { after, daysAgo, delays } from '../../world/clock.ts'
-import type { Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
 const carriers: [RegExp, string][] = [
@@ -25,18 +24,8 @@ const states = [
   ['-2', '已退回'],
 ]
 
-interface CreditOrder {
-  owner: Person
-  status: number
-  title: string
-  mobile: string
-  /** In seconds. */
-  createTime: number
-  price: string
-}
-
 export function phoneCredit({ answer, people, payments }: World) {
-  const orders: CreditOrder[] = [2, 2, -2, 2, -1, 2, 2, 2, 2, 2, 2, 2].map((status, at) => ({
+  const orders = [2, 2, -2, 2, -1, 2, 2, 2, 2, 2, 2, 2].map((status, at) => ({
     owner: people.regular,
     status,
     title: `${[50, 100, 200][at % 3]}元快充`,

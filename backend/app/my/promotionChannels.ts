@@ -1,4 +1,4 @@
-import { dateOf, done, isMobile, need, refused, stampOf, yuan } from '../../kit.ts'
+import { asked, dateOf, done, having, isMobile, refused, stampOf, yuan, type Call } from '../../kit.ts'
 import { daysAgo, now } from '../../world/clock.ts'
 import type { Person } from '../../world/people.ts'
 import { picture, qrPicture } from '../../outside/pictures.ts'
@@ -10,29 +10,26 @@ const suppliers = ['果然坚果', '梅家坞茶社', '知夏手作', '山间小
 }))
 const commissions = [5, 10, 15, 20].map(rate => ({ name: String(rate), value: rate }))
 
-interface Channel {
-  channel_id: number
-  owner: Person
-  channel_number: string
-  supplier_ids: string
-  phone: string
-  radio: string
-  content: string
-  image: string
-  status: number
-  trade: number
-}
+/** What a form tells of a channel. */
+const read = ({ supplier_ids = '', phone = '', radio = '', content = '', image = '' }: Call['data']) => ({
+  supplier_ids: JSON.stringify(supplier_ids.split(',').filter(Boolean)),
+  phone,
+  radio,
+  content,
+  image,
+})
+
+type Channel = ReturnType<typeof read> &
+  Record<'channel_id' | 'status' | 'trade', number> & { owner: Person; channel_number: string }
 
 /** Ways by which users promote suppliers' goods. */
 export function promotionChannels({ answer, people }: World) {
   const channels: Channel[] = []
   let numbers = 0
   const newNumber = () => `QD${stampOf(now()).slice(0, 8)}${String(++numbers).padStart(4, '0')}${7 * numbers}A9F`
-  function add(owner: Person, sent: Record<string, string>, trade = 0) {
-    const { channel_number = newNumber(), supplier_ids = '', phone = '', radio = '', content = '', image = '' } = sent
-    const ids = JSON.stringify(supplier_ids.split(',').filter(Boolean))
-    const channel = { owner, channel_number, supplier_ids: ids, phone, radio, content, image, status: 1, trade }
-    channels.unshift({ ...channel, channel_id: channels.length + 1 })
+  function add(owner: Person, sent: Call['data'], trade = 0) {
+    const { channel_number = newNumber() } = sent
+    channels.unshift({ ...read(sent), channel_id: channels.length + 1, channel_number, owner, status: 1, trade })
   }
   const seeds: [string, string, string, number][] = [
     ['每日坚果年货节，进群领 10 元券', '21', '10', 3680.5],
@@ -50,39 +47,34 @@ export function promotionChannels({ answer, people }: World) {
     url: `https://www.example.com/group/${channel.channel_number}`,
     qrcode: qrPicture(`https://www.example.com/c/${channel.channel_number}`),
   })
-  const own = (me: Person, id?: string) => channels.find(({ owner, channel_id }) => owner === me && channel_id === Number(id))
+  const channelsOf = (me: Person) => channels.filter(({ owner }) => owner === me)
+  const own = ({ me, data }: Call) => asked(channelsOf(me), 'channel_id', data)
+  const withChannel = having(own, '渠道不存在')
 
   answer('/api', {
     'POST user.Channel/lists': ({ me, data: { keyword = '' } }) =>
       done(
-        channels
-          .filter(({ owner, content, channel_number }) => owner === me && (content + channel_number).includes(keyword))
+        channelsOf(me)
+          .filter(({ content, channel_number }) => (content + channel_number).includes(keyword))
           .map(shown),
       ),
-    'GET user.Channel/detail': ({ me, data }) => done(shown(need(own(me, data.channel_id), '渠道不存在'))),
+    'GET user.Channel/detail': withChannel(channel => done(shown(channel))),
     'GET user.Channel/getSupplierList': () => done(suppliers),
     'GET user.Channel/uuid': () => done({ channel_number: newNumber() }),
     'POST user.Channel/getSetting': () => done({ radio: commissions }),
-    'POST user.Channel/edit': ({ me, data }) => {
-      const channel = need(own(me, data.channel_id), '渠道不存在')
-      channel.status = Number(data.status)
-      return done()
-    },
-    'POST user.Channel/add': ({ me, data }) => {
+    'POST user.Channel/edit': withChannel((channel, { data }) => void (channel.status = Number(data.status))),
+    'POST user.Channel/add': call => {
+      const { me, data } = call
       const phones = (data.phone ?? '').split(',').filter(Boolean)
       if (!phones.every(isMobile)) return refused('手机号码不正确')
       if (phones.some(phone => !people.withMobile(phone))) return refused('下级手机号尚未在平台注册')
-      const channel = own(me, data.channel_id)
-      if (!channel) {
-        add(me, data)
-        return done(null, '添加成功')
-      }
-      const { phone = '', radio = '', content = '', image = '', supplier_ids = '' } = data
-      Object.assign(channel, { phone, radio, content, image, supplier_ids: JSON.stringify(supplier_ids.split(',')) })
-      return done(null, '修改成功')
+      const channel = own(call)
+      if (channel) Object.assign(channel, read(data))
+      else add(me, data)
+      return done(null, channel ? '修改成功' : '添加成功')
     },
-    'POST user.channel/statistics': ({ me, data }) => {
-      const trade = own(me, data.channel_id)?.trade ?? 0
+    'POST user.channel/statistics': call => {
+      const trade = own(call)?.trade ?? 0
       const shares = [0.08, 0.11, 0.1, 0.14, 0.18, 0.16, 0.23]
       const line = (rate: number) => shares.map(share => Math.round(trade * share * rate))
       return done({

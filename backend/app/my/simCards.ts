@@ -1,4 +1,4 @@
-import { done, isMobile, need, refused, stampOf } from '../../kit.ts'
+import { asked, done, isMobile, need, refused, stampOf } from '../../kit.ts'
 import { picture, qrPicture } from '../../outside/pictures.ts'
 import { after, delays, now } from '../../world/clock.ts'
 import type { Person } from '../../world/people.ts'
@@ -28,16 +28,9 @@ export function simCards({ answer, people }: World) {
   const zhou = people.withMobile('13800000002')!
   const codeOf = ({ user_id }: Person) => `SIM${user_id}`
   const orders: CardOrder[] = []
-  function order(owner: Person, title: string, mobile: string, user_name: string, status = 1, inviter?: string) {
-    const added = {
-      owner,
-      inviter,
-      out_order_no: `SIM${stampOf(now()).slice(0, 8)}${1001 + orders.length}`,
-      title,
-      mobile,
-      user_name,
-      status,
-    }
+  function order(owner: Person, title: string, mobile = '', user_name = '', status = 1, inviter?: string) {
+    const out_order_no = `SIM${stampOf(now()).slice(0, 8)}${1001 + orders.length}`
+    const added = { owner, inviter, out_order_no, title, mobile, user_name, status }
     orders.unshift(added)
     after(delays.handling, () => (added.status = 2))
   }
@@ -53,10 +46,7 @@ export function simCards({ answer, people }: World) {
       done(packages.map(({ id, title }) => ({ id, list_image: picture(title, id % 2 ? 'food' : 'shop', '750x300') }))),
     'GET telCard/qrCode': ({ me }) => done(qrPicture(`user_code_string=${codeOf(me)}`)),
     'GET telCard/details': ({ data }) => {
-      const found = need(
-        packages.find(({ id }) => id === Number(data.id)),
-        '套餐已下架',
-      )
+      const found = need(asked(packages, 'id', data), '套餐已下架')
       return done({
         ...found,
         head_image: picture(found.title, found.id % 2 ? 'food' : 'shop', '750x400'),
@@ -72,9 +62,9 @@ export function simCards({ answer, people }: World) {
     'POST telCard/queryMobiles': ({ data: { searchKey = '', pageSize } }) =>
       done(Array.from({ length: Number(pageSize) }, () => ({ mobile: someNumber(searchKey.slice(0, 8)) }))),
     'POST telCard/submitOrder': ({ me, data }) => {
-      const found = packages.find(({ id }) => id === Number(data.id))
+      const found = asked(packages, 'id', data)
       if (!found || !isMobile(data.userPhone)) return refused('入网信息有误，请核对后重试')
-      order(me, found.title, data.mobile ?? '', data.userName ?? '', 1, data.code)
+      order(me, found.title, data.mobile, data.userName, 1, data.code)
       return done(null, '提交成功')
     },
     'GET telCard/orderList': ({ me }) => done(orders.filter(({ owner }) => owner === me)),

@@ -1,9 +1,10 @@
 import { encodeQR } from 'qr'
-import { done, need, paged, refused, timeOf, yuan } from '../../kit.ts'
+import { moneyLine } from '../member/wallet.ts'
+import { asked, done, need, paged, refused, timeOf, yuan, type Call } from '../../kit.ts'
 import { daysAgo } from '../../world/clock.ts'
 import { commissionOf, sumOf, type Entry } from '../../world/ledger.ts'
 import { levelsOf } from '../../world/memberships.ts'
-import type { Person } from '../../world/people.ts'
+import { perPerson, type Person } from '../../world/people.ts'
 import { picture } from '../../outside/pictures.ts'
 import type { World } from '../../world/world.ts'
 
@@ -22,13 +23,6 @@ const posterBackground = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 2
 <rect x="14" y="260" width="212" height="126" rx="14"/><text x="120" y="410" font-size="10" text-anchor="middle" opacity=".85">随时随地，赚零花钱</text></g>
 <g font-family="sans-serif" fill="#222"><text x="28" y="312" font-size="15" font-weight="600">扫一扫</text>
 <text x="28" y="334" font-size="11" fill="#73727a">接受我的邀请</text></g></svg>`
-
-interface Master {
-  master_id: string
-  nick_name: string
-  tiktok_id: string
-  tiktok_uid: string
-}
 
 /** People whom a user brought in, and the ways to bring in more. */
 export function teams({ answer, app, people, shops }: World) {
@@ -50,31 +44,23 @@ export function teams({ answer, app, people, shops }: World) {
       .filter(friend => shops.merchantsShop(friend) || future.has(friend))
       .map(friend => ({ ...memberOf(friend), status: !!shops.merchantsShop(friend) }))
 
-  const masters = new Map<Person, Master[]>()
-  masters.set(people.regular, [
+  const known = [
     { master_id: '1', nick_name: '小鱼探店', tiktok_id: 'xiaoyu2026', tiktok_uid: '98120045671' },
     { master_id: '2', nick_name: '大胃王浩浩', tiktok_id: 'haohao_eats', tiktok_uid: '98120077310' },
-  ])
-  const mastersOf = (me: Person) => masters.get(me) ?? []
-  const masterOf = (me: Person, id?: string) => mastersOf(me).find(({ master_id }) => master_id === id)
-  const masterIn = ({ nick_name = '', tiktok_id = '', tiktok_uid = '' }: Record<string, string>) => ({
-    nick_name,
-    tiktok_id,
-    tiktok_uid,
-  })
+  ]
+  const masterIn = ({ nick_name = '', tiktok_id = '', tiktok_uid = '' }: Call['data']) => ({ nick_name, tiktok_id, tiktok_uid })
+  const mastersOf = perPerson((me: Person) => (me === people.regular ? known : []))
 
   answer('/api', {
     'POST user.master/list': ({ me }) => done(mastersOf(me)),
-    'POST user.master/info': ({ me, data }) => done(masterOf(me, data.master_id)),
+    'POST user.master/info': ({ me, data }) => done(asked(mastersOf(me), 'master_id', data)),
     'POST user.master/add': ({ me, data }) => {
       if (!data.nick_name) return refused('请填写抖音昵称')
-      const mine = mastersOf(me)
-      masters.set(me, [...mine, { master_id: String(mine.length + 1), ...masterIn(data) }])
+      mastersOf(me).push({ master_id: String(mastersOf(me).length + 1), ...masterIn(data) })
       return done(null, '添加成功')
     },
     'POST user.master/edit': ({ me, data }) => {
-      const master = need(masterOf(me, data.master_id), '达人不存在')
-      Object.assign(master, masterIn(data))
+      Object.assign(need(asked(mastersOf(me), 'master_id', data), '达人不存在'), masterIn(data))
       return done(null, '更新成功')
     },
 
@@ -88,13 +74,7 @@ export function teams({ answer, app, people, shops }: World) {
     'POST user.user/mySupplierLst': ({ me }) => done({ data: merchantsOf(me) }),
     'POST user.team/activated': ({ me }) => done(merchantsOf(me).filter(({ status }) => !status)),
     'POST user.team/detail': ({ me, data }) => {
-      const lines = commissionOf(me).map(({ from, amount, at }) => ({
-        nickName: from.nickName,
-        avatarUrl: from.avatarUrl,
-        money: yuan(Math.abs(amount)),
-        scene: amount < 0 ? 20 : 10,
-        create_time: timeOf(at),
-      }))
+      const lines = commissionOf(me).map(entry => ({ ...memberOf(entry.from), ...moneyLine(entry) }))
       return done(paged(lines, data).data)
     },
 
