@@ -43,12 +43,8 @@ export const home = ({ answer }: World, jobs: Jobs) => {
     },
     'POST user.user/index': ({ user, data }) => {
       const found = jobs.open().filter(({ title }) => title.includes(data.search!))
-      return done({
-        jobs: paged(
-          found.map(job => jobs.shown(job, user)),
-          data,
-        ),
-      })
+      const shown = found.map(job => jobs.shown(job, user))
+      return done({ jobs: paged(shown, data) })
     },
     'POST user.job/jobInfo': ({ user, data }) => {
       const job = jobs.withId(data.job_id === '332' ? '5001' : data.job_id)

@@ -6,41 +6,6 @@ import { after, daysAgo, delays, now } from '../../world/clock.ts'
 import { earn } from '../../world/ledger.ts'
 import type { People, Person } from '../../world/people.ts'
 
-/** What a shop pays influencers for: they publish a video of it at Douyin. */
-export interface Job {
-  job_id: number
-  title: string
-  province: string
-  city: string
-  area: string
-  category: string
-  shop_address: string
-  /** How many more videos it takes. */
-  times: number
-  /** 2: it is bound to a distance. 3: it needs an approved card. */
-  tag: { value: number }
-  metres: number
-  /** In yuan. */
-  task_reward: number
-  /** Percent. */
-  rebate_ratio: number
-  image_url: string
-  is_upload_video: number
-  isSameCity: boolean
-  looks: number
-  take_note: string
-  take_copywriting: string
-  poiId: string
-  mobile: string
-  created: number
-  starts: number
-  ends: number
-  /** The merchant who published it in the app, and whether the platform has looked at it. */
-  owner?: Person
-  approved: boolean
-  takenBy: Set<Person>
-}
-
 /** Shop, category, district, metres away, reward, what is special about it. */
 const shops: [string, string, string, number, number, object?][] = [
   ['蜀香里老火锅', '美食', '萧山区', 650, 128],
@@ -65,37 +30,57 @@ const copiesFor = (title: string, area: string) =>
     `朋友问我今天去哪儿，我说：${title}`,
   ].join('|')
 
+/** What a shop pays influencers for: they publish a video of it at Douyin. */
+const createJob = (job_id: number, title: string, area: string) => ({
+  job_id,
+  title,
+  province: '浙江省',
+  city: '杭州市',
+  area,
+  category: '',
+  shop_address: '',
+  /** How many more videos it takes. */
+  times: 20,
+  /** 2: it is bound to a distance. 3: it needs an approved card. */
+  tag: { value: 1 },
+  metres: 800,
+  /** In yuan. */
+  task_reward: 0,
+  /** Percent. */
+  rebate_ratio: 0,
+  image_url: picture(title, 'shop', '400x300'),
+  is_upload_video: 1,
+  isSameCity: true,
+  looks: 0,
+  take_note: '<p>视频里要出现<b>门头和招牌菜</b>，时长不少于 15 秒。</p><p>发布后请保留 3 天。</p>',
+  take_copywriting: copiesFor(title, area || '身边'),
+  poiId: `66${job_id}0917`,
+  mobile: '13900000008',
+  created: now(),
+  starts: now(),
+  ends: now(),
+  /** The merchant who published it in the app, and whether the platform has looked at it. */
+  owner: undefined as Person | undefined,
+  approved: true,
+  takenBy: new Set<Person>(),
+})
+export type Job = ReturnType<typeof createJob>
+
 const seeds = () =>
   Array.from({ length: 24 }, (_, at): Job => {
     const [shop, category, area, metres, task_reward, special] = shops[at % shops.length]!
-    const title = at < shops.length ? shop : `${shop}（二店）`
-    const job_id = 5001 + at
     return {
-      job_id,
-      title,
-      province: '浙江省',
-      city: '杭州市',
-      area,
+      ...createJob(5001 + at, at < shops.length ? shop : `${shop}（二店）`, area),
       category,
-      shop_address: `浙江省杭州市${area}市心中路${(job_id % 90) + 8}号`,
+      shop_address: `浙江省杭州市${area}市心中路${((5001 + at) % 90) + 8}号`,
       times: 3 + (at % 5),
-      tag: { value: 1 },
       metres,
       task_reward,
       rebate_ratio: 5 + (at % 4) * 5,
-      image_url: picture(title, 'shop', '400x300'),
-      is_upload_video: 1,
-      isSameCity: true,
       looks: 320 + at * 17,
-      take_note: '<p>视频里要出现<b>门头和招牌菜</b>，时长不少于 15 秒。</p><p>发布后请保留 3 天。</p>',
-      take_copywriting: copiesFor(title, area),
-      poiId: `66${job_id}0917`,
-      mobile: '13900000008',
       created: daysAgo(1 + at),
       starts: daysAgo(1 + at),
       ends: daysAgo(at - 60),
-      approved: true,
-      takenBy: new Set(),
       ...special,
     }
   })
@@ -107,37 +92,26 @@ export function createJobs(people: People, douyin: Douyin) {
 
   /** A merchant's activity, by the fields of its form. */
   function add(owner: Person, form: Record<string, string>, [first, last]: [first: number, last: number]) {
-    const { title = '', shop_address = '' } = form
     const { province, city, region } = placesOf(form)
-    const area = region?.name ?? ''
-    const job: Job = {
-      job_id: 5601 + jobs.length,
-      title,
+    const { take_copywriting, mobile = owner.mobile, title = '', shop_address = '', take_note = '', poiId = '' } = form
+    const job = createJob(5601 + jobs.length, title, region?.name ?? '')
+    Object.assign(job, {
       province: province?.name ?? '',
       city: city?.name ?? '',
-      area,
-      category: '',
       shop_address,
-      times: Number(form.times) || 20,
+      times: Number(form.times) || job.times,
       tag: { value: Number(form.tag) },
-      metres: 800,
       task_reward: Number(form.task_reward ?? 0),
       rebate_ratio: Number(form.rebate_ratio ?? 0),
-      image_url: picture(title, 'shop', '400x300'),
-      is_upload_video: 1,
-      isSameCity: true,
-      looks: 0,
-      take_note: form.take_note ?? '',
-      take_copywriting: form.take_copywriting || copiesFor(title, area || '身边'),
-      poiId: form.poiId ?? '',
-      mobile: form.mobile || owner.mobile,
-      created: now(),
+      take_note,
+      take_copywriting: take_copywriting || job.take_copywriting,
+      poiId,
+      mobile,
       starts: first,
       ends: last,
       owner,
       approved: false,
-      takenBy: new Set(),
-    }
+    })
     jobs.unshift(job)
     after(delays.review, () => (job.approved = true))
     return job

@@ -3,19 +3,11 @@ import { picture } from '../../outside/pictures.ts'
 import type { World } from '../../world/world.ts'
 
 /** Where they are, by city and district. */
-const names: [string, string, string][] = [
-  [
-    '杭州市',
-    '萧山区',
-    '小鱼探店 阿May吃杭州 老陈说美食 糖糖好物 江南小厨 一只柠檬 大胃王浩浩 钱塘夜话 栗子穿搭 木子生活记 橙子遛娃 阿北测评 杭城美食雷达 七七的周末',
-  ],
-  [
-    '杭州市',
-    '西湖区',
-    '西湖边的猫 龙井姑娘 晓晓美妆 城西吃货王 骑行的阿杰 桂花糕 南山路日记 麦子亲子游 小满手作 夜宵研究所 林间民宿客 二丫减脂餐',
-  ],
-  ['上海市', '静安区', '沪上小笼包 弄堂阿婆 静安咖啡地图 魔都探店员'],
-  ['成都市', '锦江区', '椒麻小妹 春熙路老饕 火锅十二时辰'],
+const names: [city: string, area: string, all: string][] = [
+  ['杭州市', '萧山区', '小鱼探店 阿May吃杭州 老陈说美食 糖糖好物 江南小厨 一只柠檬 大胃王浩浩 钱塘夜话 栗子穿搭'],
+  ['杭州市', '西湖区', '西湖边的猫 龙井姑娘 晓晓美妆 城西吃货王 骑行的阿杰 南山路日记'],
+  ['上海市', '静安区', '沪上小笼包 弄堂阿婆 静安咖啡地图'],
+  ['成都市', '锦江区', '椒麻小妹 春熙路老饕'],
 ]
 const categories = ['美食', '生活', '美妆', '穿搭', '亲子', '旅行']
 const fans = ['18-30岁女性居多，喜欢美食探店', '25-40岁，一二线城市家庭', '大学生与年轻白领，爱尝新', '本地居民，周末出行']
@@ -39,11 +31,8 @@ const influencers = names
 
 export const ranking = ({ answer }: World) =>
   answer('/api', {
-    'GET test.DouyinSupperMan/index': ({ data }) =>
-      done({
-        list: paged(
-          influencers.filter(({ city, area }) => [city, area].includes(data.name!)),
-          data,
-        ),
-      }),
+    'GET test.DouyinSupperMan/index': ({ data }) => {
+      const found = influencers.filter(({ city, area }) => [city, area].includes(data.name!))
+      return done({ list: paged(found, data) })
+    },
   })
