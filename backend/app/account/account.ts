@@ -52,7 +52,6 @@ export function account({ answer, app, people, shops }: World) {
   const leave: Answer = ({ me }) => {
     if (me.balance > 0) return refused('您还有未提现的余额，暂时不能注销')
     me.mobile = ''
-    return done()
   }
 
   app.get('/privacy.html', ({ html }) => html(document('隐私政策')))
@@ -121,12 +120,8 @@ export function account({ answer, app, people, shops }: World) {
       for (const name of ['nickName', 'avatarUrl', 'gender', 'province', 'city', 'address'] as const) {
         me[name] = data[name] ?? me[name]!
       }
-      return done()
     },
-    'POST user.user/avatarUrl': ({ me, data }) => {
-      me.avatarUrl = data.image!
-      return done()
-    },
+    'POST user.user/avatarUrl': ({ me, data }) => void (me.avatarUrl = data.image!),
     'POST user.user/LogOutUser': leave,
     'POST user.user/logoff': leave,
 

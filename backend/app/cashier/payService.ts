@@ -37,15 +37,7 @@ export function payService({ answer, app, payments }: World) {
     const fault = payments.payFromBalance(orders, data.pay_password)
     return fault ? refused(fault) : done({ order_id: number }, '支付成功')
   }
-  const balanceRoutes = [
-    'order.order',
-    'tcoin.gcoin',
-    'supplier.Apply',
-    'supplier.leader',
-    'user.vip',
-    'plus.chatgpt.Chatgpt',
-    'yrApi',
-  ]
+  const sellers = ['order.order', 'tcoin.gcoin', 'supplier.Apply', 'supplier.leader', 'user.vip', 'plus.chatgpt.Chatgpt', 'yrApi']
 
   answer('/api', {
     'GET pay/index': ({ data: { type, order_no = '', price }, context }) => {
@@ -60,6 +52,6 @@ export function payService({ answer, app, payments }: World) {
       ])
     },
     'GET pay/payLink': ({ data: { order_no = '' }, context }) => done(paymentPageOf(context, { order_no })),
-    ...Object.fromEntries(balanceRoutes.map(family => [`POST ${family}/balancePay`, payFromBalance])),
+    ...Object.fromEntries(sellers.map(seller => [`POST ${seller}/balancePay`, payFromBalance])),
   })
 }

@@ -1,42 +1,25 @@
 import type { Douyin } from '../../outside/douyin.ts'
-import { done, need, paged, refused } from '../../kit.ts'
+import { asked, done, need, paged, refused } from '../../kit.ts'
 import type { Person } from '../../world/people.ts'
 import { review } from '../../world/shops.ts'
 import type { World } from '../../world/world.ts'
-
-interface Card {
-  id: number
-  owner: Person
-  account: string
-  platform_id: string
-  fans: string
-  praise: string
-  level: string
-  sex: string
-  /** 1: approved. */
-  status: number
-}
 
 const tags = ['美食', '探店', '亲子', '美妆', '穿搭', '旅行', '家居', '宠物', '健身']
 
 /** Influencers' cards at Douyin. Gives the way to find one. */
 export function influencers({ answer, people }: World, douyin: Douyin) {
-  const about = { owner: people.regular, sex: '女', platform: 'douyin' }
-  let cards: Card[] = [
+  const about = { owner: people.regular, sex: '女' }
+  /** 1 is approved. */
+  const cards = [
     { ...about, id: 1, account: '小满爱探店', platform_id: 'zubo_33337', fans: '12800', praise: '256000', level: '4', status: 1 },
     { ...about, id: 2, account: '小满的厨房', platform_id: 'zubo_33374', fans: '860', praise: '9200', level: '2', status: 0 },
   ]
-
   let lastId = cards.length
 
+  const own = (me: Person) => cards.filter(({ owner }) => owner === me)
+
   answer('/api', {
-    'GET daren.daren/index': ({ me, data }) =>
-      done(
-        paged(
-          cards.filter(({ owner }) => owner === me),
-          data,
-        ),
-      ),
+    'GET daren.daren/index': ({ me, data }) => done(paged(own(me), data)),
     'GET daren.daren/tags': () => done(tags.map((name, at) => ({ id: at + 1, name }))),
     'POST video.douyinVideoDaren/getAuthUrl': ({ me }) => done({ url: douyin.authorisation(me) }),
     'POST daren.daren/add': ({ me, data }) => {
@@ -48,11 +31,7 @@ export function influencers({ answer, people }: World, douyin: Douyin) {
       return done(null, '提交成功，请等待审核')
     },
     'GET daren.daren/del': ({ me, data }) => {
-      const card = need(
-        cards.find(({ id, owner }) => String(id) === data.id && owner === me),
-        '名片不存在',
-      )
-      cards = cards.filter(other => other !== card)
+      cards.splice(cards.indexOf(need(asked(own(me), 'id', data), '名片不存在')), 1)
       return done(null, '解绑成功')
     },
   })

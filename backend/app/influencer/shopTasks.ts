@@ -1,15 +1,16 @@
-import { done, inSeconds, need, paged, refused, type Answer } from '../../kit.ts'
+import { asked, done, having, inSeconds, need, paged, refused, type Answer } from '../../kit.ts'
 import { after, DAY, daysAgo, delays } from '../../world/clock.ts'
 import { earn } from '../../world/ledger.ts'
 import type { Person } from '../../world/people.ts'
 import { choose, states } from '../../world/signUps.ts'
-import { picture, qrPicture } from '../../outside/pictures.ts'
+import { picture, qrPicture, type PictureKind } from '../../outside/pictures.ts'
 import type { World } from '../../world/world.ts'
 
 type TaskKind = 'online' | 'offline'
 
 /** Shop, its street, what the task is called, commission. */
-const offers: [TaskKind, string, string, string, string, number][] = [
+type Offer = [TaskKind, string, string, string, string, number]
+const offers: Offer[] = [
   ['online', '蜀香里老火锅', '萧山区', '市心中路 68 号', '火锅双人餐云剪，素材已备好', 12],
   ['online', '云朵烘焙坊', '滨江区', '江南大道 228 号', '下午茶套餐云剪挂车', 15],
   ['online', '南巷咖啡', '上城区', '中山中路 15 号', '咖啡买一送一，剪一条就能发', 20],
@@ -20,9 +21,11 @@ const offers: [TaskKind, string, string, string, string, number][] = [
 
 const tags = ['美食', '美妆', '宠物', '百货', '亲子']
 
-const makeTask = (id: number, kind: TaskKind, shop_name: string, county_name: string, shop_address: string) => ({
+const makeTask = (id: number, [kind, shop_name, county_name, shop_address, title, brokerage]: Offer) => ({
   id,
   kind,
+  title,
+  brokerage,
   shop_name,
   province_name: '浙江省',
   city_name: '杭州市',
@@ -50,24 +53,16 @@ const makeTask = (id: number, kind: TaskKind, shop_name: string, county_name: st
   ad_image: picture(shop_name, 'shop', '400x300'),
   tag: '美食',
 })
-type Task = ReturnType<typeof makeTask> & { title: string; brokerage: number }
+type Task = ReturnType<typeof makeTask>
 
+const drawn = (kind: PictureKind, name: string) => ({
+  file_url: `/picture/${kind}/400x400`,
+  file_name: `${encodeURIComponent(name)}.svg`,
+  file_type: 'image',
+})
 const materials = (shop: string) => [
-  {
-    name: '门店环境',
-    child: ['门头', '大堂', '包间'].map(name => ({
-      file_url: '/picture/shop/400x400',
-      file_name: `${encodeURIComponent(shop + name)}.svg`,
-      file_type: 'image',
-    })),
-  },
-  {
-    name: '招牌菜',
-    child: [
-      { file_url: '', file_name: 'clip.webm', file_type: 'video' },
-      { file_url: '/picture/food/400x400', file_name: `${encodeURIComponent('招牌菜')}.svg`, file_type: 'image' },
-    ],
-  },
+  { name: '门店环境', child: ['门头', '大堂', '包间'].map(name => drawn('shop', shop + name)) },
+  { name: '招牌菜', child: [{ file_url: '', file_name: 'clip.webm', file_type: 'video' }, drawn('food', '招牌菜')] },
 ]
 
 interface Order {
@@ -85,11 +80,7 @@ export function shopTasks(
   { answer, answerMerchants, people }: World,
   cardOf: (id: number) => { owner: Person; level: string } | undefined,
 ) {
-  const tasks: Task[] = offers.map(([kind, shop, county, address, title, brokerage], at) => ({
-    ...makeTask(601 + at, kind, shop, county, address),
-    title,
-    brokerage,
-  }))
+  const tasks = offers.map((offer, at) => makeTask(601 + at, offer))
   let count = tasks.length
   const orders: Order[] = []
   function enrol(owner: Person, task: Task, daren_id: number, status = states[task.kind].waiting, days = 0) {
@@ -101,8 +92,10 @@ export function shopTasks(
   enrol(people.regular, tasks[3]!, 1, 1, 2)
   enrol(people.regular, tasks[5]!, 1, 2, 12)
 
-  const taskWith = (id: string | undefined) => tasks.find(task => String(task.id) === id)
-  const orderWith = (id: string | undefined, me: Person) => orders.find(order => String(order.id) === id && order.owner === me)
+  const ordersOf = (me?: Person) => orders.filter(({ owner }) => owner === me)
+  /** The enrolment of somebody who is still in. */
+  const taken = (task: Task, me?: Person) => ordersOf(me).find(order => order.task === task && order.status >= 0)
+  const withOrder = having(({ me, data }) => asked(ordersOf(me), 'id', data), '报名不存在')
 
   /** Who gave up or was passed over leaves a place to others. */
   const placesTaken = (task: Task) => task.use_num + orders.filter(order => order.task === task && order.status >= 0).length
@@ -114,31 +107,27 @@ export function shopTasks(
     list: task.kind === 'online' ? materials(task.shop_name) : undefined,
   })
   const details: Answer = ({ user, data }) => {
-    const task = taskWith(data.id)
-    const taken = orders.find(order => order.task === task && order.owner === user && order.status >= 0)
-    return task ? done(detail(task, taken)) : refused('任务不存在')
+    const task = need(asked(tasks, 'id', data), '任务不存在')
+    return done(detail(task, taken(task, user)))
   }
   const applyFor: Answer = ({ me, data }) => {
-    const task = taskWith(data.task_id)
+    const task = asked(tasks, 'id', { id: data.task_id })
     if (!task || cardOf(Number(data.daren_id))?.owner !== me) return refused('任务或名片不存在')
-    if (orders.some(order => order.task === task && order.owner === me && order.status >= 0)) return refused('您已报名该任务')
+    if (taken(task, me)) return refused('您已报名该任务')
     if (placesTaken(task) >= task.num) return refused('名额已满')
     enrol(me, task, Number(data.daren_id))
     return done(null, '报名成功')
   }
-  const giveUp: Answer = ({ me, data }) => {
-    const order = need(orderWith(data.id, me), '报名不存在')
+  const giveUp = withOrder(order => {
     const { waiting, agreed, cancelled } = states[order.task.kind]
     if (![waiting, agreed].includes(order.status)) return refused('任务进行中，不能取消')
     order.status = cancelled
     return done(null, '取消成功')
-  }
+  })
   /** A task's works are told with the task's id, a video with the enrolment's. */
   const handIn: Answer = ({ me, data }) => {
-    const order = need(
-      orderWith(data.id, me) ?? orders.findLast(({ task, owner }) => String(task.id) === data.id && owner === me),
-      '报名不存在',
-    )
+    const mine = ordersOf(me)
+    const order = need(asked(mine, 'id', data) ?? mine.findLast(({ task }) => String(task.id) === data.id), '报名不存在')
     const { agreed, handedIn, published, accepted } = states[order.task.kind]
     if (order.status !== agreed) return refused('当前不能提交作品')
     order.status = handedIn
@@ -157,14 +146,11 @@ export function shopTasks(
     'GET task.taskOffline/index': offered('offline'),
     'GET task.task/details': details,
     'GET task.taskOffline/details': details,
-    'GET task.taskOrder/details': ({ me, data }) => {
-      const order = need(orderWith(data.id, me), '报名不存在')
-      return done(detail(order.task, order))
-    },
+    'GET task.taskOrder/details': withOrder(order => done(detail(order.task, order))),
     'GET task.taskOrder/index': ({ me, data: { page = '1', order_type, begin_time, end_time } }) => {
       const dayOf = (date: string) => Date.parse(`${date.replaceAll('-', '/')} GMT+0800`) / 1000
-      const found = orders
-        .filter(({ owner, task }) => owner === me && [undefined, 'all', task.kind].includes(order_type))
+      const found = ordersOf(me)
+        .filter(({ task }) => [undefined, 'all', task.kind].includes(order_type))
         .filter(({ creat_time }) => !begin_time || creat_time >= dayOf(begin_time))
         .filter(({ creat_time }) => !end_time || creat_time < dayOf(end_time) + DAY / 1000)
         .toReversed()
@@ -198,12 +184,12 @@ export function shopTasks(
     'GET task.task/tags': () => done(tags.map((name, at) => ({ id: at + 1, name }))),
     'GET task.task/add': ({ data }) => {
       const { shop_name = '', county_name = '', shop_address = '', title = '', brokerage } = data
-      const task = makeTask(601 + count++, 'online', shop_name, county_name, shop_address)
+      const task = makeTask(601 + count++, ['online', shop_name, county_name, shop_address, title, Number(brokerage)])
       // Which influencers it takes, how many, and for how much.
       const [rule] = JSON.parse(data.rule ?? '[{}]') as Partial<Record<'level' | 'num' | 'price', number | string>>[]
       const { level = task.level, num = task.num, price = task.price } = rule!
-      const asked = { level: Number(level), num: Number(num), price: Number(price), use_num: 0, tag: tags[Number(data.tag) - 1] }
-      const offer = { ...task, ...data, ...asked, id: task.id, title, brokerage: Number(brokerage) } as Task
+      const wanted = { level: Number(level), num: Number(num), price: Number(price), use_num: 0, tag: tags[Number(data.tag) - 1] }
+      const offer = { ...task, ...data, ...wanted, id: task.id, brokerage: task.brokerage } as Task
       after(delays.review, () => tasks.unshift(offer))
       return done(null, '发布成功，等待平台审核')
     },

@@ -1,8 +1,8 @@
-import { done, isMobile, paged, refused, timeOf, type Answer, type Call } from '../../kit.ts'
+import { asked, done, having, isMobile, paged, refused, timeOf } from '../../kit.ts'
 import { picture } from '../../outside/pictures.ts'
 import { districts } from '../shell/regions.ts'
 import { now } from '../../world/clock.ts'
-import { shopCategories, type Shop, type Store } from '../../world/shops.ts'
+import { shopCategories, type Shop } from '../../world/shops.ts'
 import type { World } from '../../world/world.ts'
 
 const week = ['周一', '周二', '周三', '周四', '周五', '周六', '周天'].map(text => ({ text }))
@@ -30,13 +30,13 @@ const known = (): Pick<Shop, 'account' | 'background' | 'info' | 'stores'> => ({
   stores: [
     ['湖滨店', '林小满', '13800000001', '杭州市上城区延安路260号1楼', '30.25341,120.16402'],
     ['文三路店', '陈可', '13957120418', '杭州市西湖区文三路477号', '30.27918,120.12677'],
-  ].map(([name, linkman, phone, address, coordinate], at) => ({
+  ].map(([name, linkman = '', phone = '', address = '', coordinate = ''], at) => ({
     store_id: String(41 + at),
     store_name: `小满生活馆（${name}）`,
-    linkman: linkman!,
-    phone: phone!,
-    address: address!,
-    coordinate: coordinate!,
+    linkman,
+    phone,
+    address,
+    coordinate,
     shop_hours: '周一,周二,周三,周四,周五,周六,周天10:00-21:00',
     logo_image_id: `seed-${at}`,
     logo: picture('小满', 'shop'),
@@ -49,12 +49,7 @@ const storeFields = ['store_name', 'linkman', 'phone', 'address', 'coordinate', 
 export function merchantShops({ answer, answerMerchants, people, shops }: World) {
   Object.assign(shops.all[0]!, known())
 
-  const having =
-    (reply: (shop: Shop, data: Call['data']) => unknown): Answer =>
-    ({ me, data }) => {
-      const shop = shops.merchantsShop(me)
-      return shop ? reply(shop, data) : refused('您还不是商家，请先申请入驻')
-    }
+  const withShop = having(({ me }) => shops.merchantsShop(me), '您还不是商家，请先申请入驻')
   /** The head shop and its outlets. */
   const branchesOf = ({ shop_supplier_id, name: shop_name, stores }: Shop) => [
     { shop_id: String(shop_supplier_id), shop_name, branch_name: null },
@@ -74,11 +69,8 @@ export function merchantShops({ answer, answerMerchants, people, shops }: World)
       const shop = shops.merchantsShop(me)
       return done({ week, shop: shop ? { shop_id: shop.shop_supplier_id } : null })
     },
-    'POST merchant.shop/backgroup': having((shop, { image = '' }) => {
-      shop.background = image
-      return done()
-    }),
-    'POST merchant.shop/info': having(({ name, info = {} }) => {
+    'POST merchant.shop/backgroup': withShop((shop, { data }) => void (shop.background = data.image ?? '')),
+    'POST merchant.shop/info': withShop(({ name, info = {} }) => {
       const { cate_id = '', province_id = '' } = info
       return done({
         ...info,
@@ -87,13 +79,13 @@ export function merchantShops({ answer, answerMerchants, people, shops }: World)
         province_id: textOf(province_id, regionOf(province_id)),
       })
     }),
-    'POST merchant.shop/edit': having((shop, data) => {
+    'POST merchant.shop/edit': withShop((shop, { data }) => {
       if (!data.shop_name) return refused('请填写店铺名称')
       shop.name = data.shop_name
       shop.info = { ...data, open_time: JSON.parse(data.open_time ?? '""') as string }
       return done(null, '保存成功')
     }),
-    'POST merchant.credentials/add': having((shop, data) => {
+    'POST merchant.credentials/add': withShop((shop, { data }) => {
       shop.credentials = { ...shop.credentials, ...data }
       return done(null, '提交成功，请等待审核')
     }),
@@ -111,8 +103,8 @@ export function merchantShops({ answer, answerMerchants, people, shops }: World)
         })) ?? [],
       )
     },
-    'GET merchant.account/add': having(shop => done(branchesOf(shop))),
-    'POST merchant.account/add': having((shop, { user_name, mobile = '', shop_id: branch = '' }) => {
+    'GET merchant.account/add': withShop(shop => done(branchesOf(shop))),
+    'POST merchant.account/add': withShop((shop, { data: { user_name, mobile = '', shop_id: branch = '' } }) => {
       if (!branchesOf(shop).some(({ shop_id }) => shop_id === branch)) return refused('请选择店铺')
       if (!user_name) return refused('请填写姓名')
       if (!isMobile(mobile)) return refused('手机号格式错误')
@@ -124,23 +116,19 @@ export function merchantShops({ answer, answerMerchants, people, shops }: World)
 
   /** Of all outlets so far, whosever they are. */
   let lastStore = 42
-  const havingStore = (reply: (store: Store, data: Call['data']) => unknown) =>
-    having((shop, data) => {
-      const store = shop.stores.find(({ store_id }) => store_id === data.store_id)
-      return store ? reply(store, data) : refused('门店不存在')
-    })
+  const withStore = having(({ me, data }) => asked(shops.merchantsShop(me)?.stores ?? [], 'store_id', data), '门店不存在')
   const logoOf = (id: string) => `/uploads/${id}`
   answerMerchants({
-    'POST store.store/index': having(({ stores }, data) => done({ list: paged(stores, data) })),
-    'GET store.store/edit': havingStore(({ logo: file_path, ...model }) =>
+    'POST store.store/index': withShop(({ stores }, { data }) => done({ list: paged(stores, data) })),
+    'GET store.store/edit': withStore(({ logo: file_path, ...model }) =>
       done({ model: { ...model, logo: { file_id: model.logo_image_id, file_path } } }),
     ),
-    'POST store.store/add': having(({ stores }, data) => {
+    'POST store.store/add': withShop(({ stores }, { data }) => {
       if (storeFields.some(field => !data[field])) return refused('请填写完整的门店信息')
       stores.unshift({ ...data, store_name: data.store_name!, store_id: String(++lastStore), logo: logoOf(data.logo_image_id!) })
       return done(null, '添加成功')
     }),
-    'POST store.store/edit': havingStore((store, data) => {
+    'POST store.store/edit': withStore((store, { data }) => {
       const isNew = data.logo_image_id !== store.logo_image_id
       Object.assign(store, data, isNew && { logo: logoOf(data.logo_image_id!) })
       return done(null, '修改成功')

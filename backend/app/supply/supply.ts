@@ -1,5 +1,5 @@
-import { done, need, paged, yuan } from '../../kit.ts'
-import type { Person } from '../../world/people.ts'
+import { asked, done, having, need, paged, yuan } from '../../kit.ts'
+import { perPerson, type Person } from '../../world/people.ts'
 import { review } from '../../world/shops.ts'
 import { picture } from '../../outside/pictures.ts'
 import type { World } from '../../world/world.ts'
@@ -88,56 +88,35 @@ export function goodsJob(id = '') {
   }
 }
 
+const tile = (name: string, brokerage: number) => ({ name, brokerage, img: picture(name, 'goods') })
 const activity = {
   posterData: { img: picture('每日坚果', 'food', '300x400'), title: '本周高佣榜', tips: '佣金最高45%' },
   activityData: [
-    {
-      title: '佣金加码',
-      tips: '限时多赚',
-      type: 'brokerage',
-      active: [
-        { name: '氨基酸洁面乳', brokerage: 45, img: picture('洁面', 'goods') },
-        { name: '海盐芝士脆', brokerage: 40, img: picture('芝士', 'goods') },
-      ],
-    },
-    {
-      title: '免费领样',
-      tips: '先试再推',
-      type: 'sample',
-      active: [
-        { name: '桂花乌龙茶包', brokerage: 20, img: picture('茶叶', 'goods') },
-        { name: '手工牛轧糖', brokerage: 20, img: picture('牛轧糖', 'goods') },
-      ],
-    },
+    { title: '佣金加码', tips: '限时多赚', type: 'brokerage', active: [tile('氨基酸洁面乳', 45), tile('海盐芝士脆', 40)] },
+    { title: '免费领样', tips: '先试再推', type: 'sample', active: [tile('桂花乌龙茶包', 20), tile('手工牛轧糖', 20)] },
   ],
 }
 
 /** Goods that influencers promote, from a partner's supply chain and from our own. */
 export function supply({ answer, shops, goods: mall }: World) {
-  /** What merchants think of taking into their shops, the latest first. */
-  const carts = new Map<Person, Supplied[]>()
-  const cartOf = (me?: Person) => (me && carts.get(me)) ?? []
+  /** What merchants think of taking into their shops, the latest last. */
+  const cartOf = perPerson<Person, Set<Supplied>>(() => new Set())
   /** Whose video for which goods went out. */
   const published = new Set<string>()
   /** Reviews of the accounts that people publish with. */
   const audits = new Map<string, { status: number; reason: string }>()
   const auditOf = (me: Person, platform = '') => audits.get(`${me.user_id}/${platform}`) ?? { status: -1, reason: '' }
-  const withId = (id = '') => allGoods.find(({ product_id }) => String(product_id) === id)
+  const withGoods = having(({ data }) => asked(allGoods, 'product_id', data), '商品已下架')
+  const isPublished = (item: Supplied, user?: Person) => Number(!!user && published.has(`${user.user_id}/${item.job_id}`))
   /** Gives what has left the cart. */
   function takeOut(me: Person, ids = '[]') {
     const wanted = (JSON.parse(ids) as (string | number)[]).map(Number)
-    const taken = cartOf(me).filter(({ product_id }) => wanted.includes(product_id))
-    carts.set(
-      me,
-      cartOf(me).filter(item => !taken.includes(item)),
-    )
-    return taken
+    return [...cartOf(me)].filter(item => wanted.includes(item.product_id) && cartOf(me).delete(item))
   }
 
   answer('/api', {
     'GET user.ElectronicJob/jobList': ({ user, data }) => {
       const { search = '', platform, category_id, type, brand_type } = data
-      const cart = cartOf(user)
       const shop = shops.merchantsShop(user)
       const found = allGoods.filter(
         item =>
@@ -148,53 +127,42 @@ export function supply({ answer, shops, goods: mall }: World) {
           (platform !== 'ks' || item.kuaishou_link) &&
           item.title.includes(search),
       )
-      const rows = found.map(item => ({
+      const shown = (item: Supplied) => ({
         ...item,
         jobinfo: { job_id: item.job_id },
         is_dy: Number(!!item.link),
         is_ks: Number(!!item.kuaishou_link),
-        is_put_cart: Number(cart.includes(item)),
+        is_put_cart: Number(!!user && cartOf(user).has(item)),
         is_put_product: Number(!!shop && mall.isPut(shop, item)),
-        is_publish_video: Number(!!user && published.has(`${user.user_id}/${item.job_id}`)),
-      }))
-      return done(paged(rows, data))
+        is_publish_video: isPublished(item, user),
+      })
+      return done(paged(found, data, shown))
     },
-    'GET user.ElectronicJob/jobInfo': ({ user, data }) => {
-      const item = need(withId(data.product_id), '商品已下架')
+    'GET user.ElectronicJob/jobInfo': withGoods((item, { user }) => {
       const { image_url, title, ...product } = item
-      const image = ['', '细节', '包装'].map(view => ({
-        file_path: picture(`${title.split(' ')[0]}${view}`, 'goods', '750x750'),
-      }))
+      const [name] = title.split(' ')
+      const image = ['', '细节', '包装'].map(view => ({ file_path: picture(`${name}${view}`, 'goods', '750x750') }))
       const content = `<p>${title.replace(' ', '，')}。</p><p>七天无理由退换，破损包赔。</p>`
-      const is_publish_video = Number(!!user && published.has(`${user.user_id}/${item.job_id}`))
-      return done({ product: { ...product, product_image: image_url, image, content }, is_publish_video })
-    },
-    'POST notify.KuaiShouNotify/publishKsVideo': ({ me, data }) => {
-      published.add(`${me.user_id}/${data.job_id}`)
-      return done()
-    },
+      const shown = { ...product, product_image: image_url, image, content }
+      return done({ product: shown, is_publish_video: isPublished(item, user) })
+    }),
+    'POST notify.KuaiShouNotify/publishKsVideo': ({ me, data }) => void published.add(`${me.user_id}/${data.job_id}`),
     'GET supplier.supplier/activityContent': () => done(activity),
 
-    'POST product.ElectronicProduct/addCart': ({ me, data }) => {
-      const item = need(withId(data.product_id), '商品已下架')
+    'POST product.ElectronicProduct/addCart': withGoods((item, { me }) => {
       if (!shops.merchantsShop(me)) return { code: 1, msg: '您还不是商家，成为商家后即可选品', data: { state: -1 } }
-      if (!cartOf(me).includes(item)) carts.set(me, [item, ...cartOf(me)])
+      cartOf(me).add(item)
       return done({ state: 1 })
-    },
+    }),
     'GET product.ElectronicProduct/getList': ({ me, data: { type, ...page } }) => {
-      const rows = cartOf(me)
-        .filter(item => !type || item.type === Number(type))
-        .map(({ image_url, ...item }) => ({ ...item, product_image: image_url }))
-      return done(paged(rows, { list_rows: '15', ...page }))
+      const found = [...cartOf(me)].reverse().filter(item => !type || item.type === Number(type))
+      const shown = found.map(({ image_url, ...item }) => ({ ...item, product_image: image_url }))
+      return done(paged(shown, { list_rows: '15', ...page }))
     },
-    'POST product.ElectronicProduct/delCart': ({ me, data }) => {
-      takeOut(me, data.productIds)
-      return done()
-    },
+    'POST product.ElectronicProduct/delCart': ({ me, data }) => void takeOut(me, data.productIds),
     'POST supplier.supplier/putProduct': ({ me, data }) => {
       const shop = need(shops.merchantsShop(me), '您还不是商家')
       for (const item of takeOut(me, data.ids)) mall.put(shop, item, names[item.category_id - 1]!)
-      return done()
     },
 
     'GET task.goodsTask/audit': ({ me, data }) => done(auditOf(me, data.platform)),
@@ -203,7 +171,6 @@ export function supply({ answer, shops, goods: mall }: World) {
       const audit = { status: 0, reason: '' }
       audits.set(`${me.user_id}/${data.platform}`, audit)
       review(audit)
-      return done()
     },
   })
 }
