@@ -23,9 +23,6 @@ interface Discounts {
   points_money: number
 }
 
-/** "cancelling" has been paid: its buyer asks the shop to take it back. */
-export type OrderState = 'unpaid' | 'paid' | 'cancelling' | 'shipped' | 'completed' | 'cancelled'
-
 /** Where parcels of the mall go. */
 export interface DeliveryAddress {
   address_id: number
@@ -62,7 +59,8 @@ export interface Order {
   store?: PickUpStore
   discounts: Discounts
   buyer_remark: string
-  state: OrderState
+  /** "cancelling" has been paid: its buyer asks the shop to take it back. */
+  state: 'unpaid' | 'paid' | 'cancelling' | 'shipped' | 'completed' | 'cancelled'
   payment: PayOrder
   /** When what happened. */
   created: number

@@ -85,11 +85,11 @@ export const PAYMENT_PAGE = '/api/pay/page'
 export const paymentPageOf = ({ req }: Call['context'], query: { order_no: string; use_balance?: string }) =>
   new URL(`${PAYMENT_PAGE}?${new URLSearchParams(query)}`, req.url).href
 
-/** What the shop-order cashier asks and posts for one family of orders; `find` knows their ids. */
+/** What the shop-order cashier asks and posts for one family of orders; `find` knows their ids, unless they go by number. */
 export function payRoutes(
   payments: Payments,
   route: string,
-  find: (id: string, me: Person) => PayOrder | undefined,
+  find = (id: string, me: Person) => payments.find(id)?.find(order => order.me === me),
 ): Record<string, Answer> {
   const having = (answer: (orders: PayOrder[], ids: string[], call: Call) => unknown) => (call: Call) => {
     const ids = (call.data.order_id ?? '').split(',')

@@ -38,6 +38,6 @@ export function topUp({ answer, payments }: World) {
       if (!(money >= LEAST)) return refused(`最低充值${LEAST}元`)
       return done({ order_id: payments.add(me, money, worth(money + Number(plan?.give_money ?? 0))).number })
     },
-    ...payRoutes(payments, 'balance.plan/pay', (id, me) => payments.find(id)?.find(found => found.me === me)),
+    ...payRoutes(payments, 'balance.plan/pay'),
   })
 }

@@ -38,13 +38,11 @@ export const home = ({ answer }: World, jobs: Jobs) => {
         .filter(job => !data.city || !job.city || job.city === data.city)
         .filter(job => !data.area || !job.area || job.area === data.area)
         .toSorted((a, b) => by(a) - by(b))
-        .map(job => jobs.shown(job, user))
-      return done({ jobs: paged(found, data), banner })
+      return done({ jobs: paged(found, data, job => jobs.shown(job, user)), banner })
     },
     'POST user.user/index': ({ user, data }) => {
       const found = jobs.open().filter(({ title }) => title.includes(data.search!))
-      const shown = found.map(job => jobs.shown(job, user))
-      return done({ jobs: paged(shown, data) })
+      return done({ jobs: paged(found, data, job => jobs.shown(job, user)) })
     },
     'POST user.job/jobInfo': ({ user, data }) => {
       const job = jobs.withId(data.job_id === '332' ? '5001' : data.job_id)

@@ -156,18 +156,14 @@ export function shopTasks(
         .toReversed()
       return done(
         found.slice((Number(page) - 1) * 10, Number(page) * 10).map(({ id, task, status, creat_time, daren_id }) => ({
+          ...shown(task),
           order_id: id,
           type: task.kind,
           status,
           creat_time,
-          ad_image: task.ad_image,
-          shop_name: task.shop_name,
           money: task.price,
-          brokerage: task.brokerage,
           area: task.kind === 'online' ? '' : `${task.city_name}${task.county_name}`,
           task_level: cardOf(daren_id)?.level,
-          use_num: placesTaken(task),
-          num: task.num,
         })),
       )
     },

@@ -59,10 +59,7 @@ export function merchantShops({ answer, answerMerchants, people, shops }: World)
       branch_name: /（(.+)）/.exec(store_name)?.[1] ?? store_name,
     })),
   ]
-  const isActive = (mobile: string) => {
-    const person = people.withMobile(mobile)
-    return !!person && people.isPlayed(person)
-  }
+  const isActive = (mobile: string) => people.all().some(person => person.mobile === mobile && people.isPlayed(person))
 
   answer('/api', {
     'GET merchant.shop/add': ({ me }) => {

@@ -1,8 +1,8 @@
 import type { Favourites } from '../mall/favourites.ts'
-import { done, isToday, need, paged, refused, yuan } from '../../kit.ts'
+import { done, isToday, need, needOne, paged, refused, yuan } from '../../kit.ts'
 import { shownOrder } from '../orders/orderRecord.ts'
 import { changed, listed } from '../orders/orders.ts'
-import { payRoutes, type PayOrder } from '../../world/payments.ts'
+import { payRoutes } from '../../world/payments.ts'
 import { picture } from '../../outside/pictures.ts'
 import { categories, logoOf } from '../../world/goods.ts'
 import { SHARE, type Order } from '../../world/orders.ts'
@@ -29,8 +29,6 @@ export function shopCentre({ answer, answerMerchants, payments, shops, goods, bo
     const shop = shops.merchantsShop(me)
     return shop ? goods.keptBy(shop) : []
   }
-  /** Deposits that are to be paid. */
-  const deposits = new Map<string, PayOrder>()
 
   answer('/api', {
     'GET user.index/detail': ({ me }) => {
@@ -96,12 +94,9 @@ export function shopCentre({ answer, answerMerchants, payments, shops, goods, bo
         }),
       })
     },
-    'GET supplier.index/settled': ({ me, data }) => done({ list: paged(settled(me).map(settlement), data) }),
+    'GET supplier.index/settled': ({ me, data }) => done({ list: paged(settled(me), data, settlement) }),
     'GET supplier.index/settledetail': ({ me, data }) => {
-      const order = need(
-        settled(me).find(other => String(settlement(other).settled_id) === data.settled_id),
-        '结算记录不存在',
-      )
+      const order = needOne(settled(me), other => String(settlement(other).settled_id) === data.settled_id, '结算记录不存在')
       return done({ model: settlement(order), order: shownOrder(order) })
     },
 
@@ -110,15 +105,9 @@ export function shopCentre({ answer, answerMerchants, payments, shops, goods, bo
     'POST supplier.index/deposit': ({ me }) => {
       const shop = need(shops.merchantsShop(me), '请先申请入驻，审核通过后再缴纳保证金')
       if (shop.isOpen) return refused('您已缴纳保证金')
-      const order = payments.add(me, DEPOSIT, () => (shop.isOpen = true))
-      const order_id = String(301 + deposits.size)
-      deposits.set(order_id, order)
-      return done({ order_id })
+      return done({ order_id: payments.add(me, DEPOSIT, () => (shop.isOpen = true)).number })
     },
-    ...payRoutes(payments, 'supplier.index/pay', (id, me) => {
-      const order = deposits.get(id)
-      return order?.me === me ? order : undefined
-    }),
+    ...payRoutes(payments, 'supplier.index/pay'),
   })
 
   answerMerchants({

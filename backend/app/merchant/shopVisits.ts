@@ -13,20 +13,16 @@ export function shopVisits({ answer }: World, jobs: Jobs) {
   const given = new Set<string>()
 
   answer('/api', {
-    'GET test.DouyinSupperMan/jobList': ({ me }) =>
-      done(
-        jobs
-          .all()
-          .filter(({ owner }) => owner === me)
-          .map(job => ({
-            job_id: job.job_id,
-            title: job.title,
-            image_url: job.image_url,
-            status: statusOf(job),
-            tag: tags[job.tag.value] ?? '',
-            activity_time: [job.starts, job.ends - 1].map(dateOf).join(' 至 '),
-          })),
-      ),
+    'GET test.DouyinSupperMan/jobList': ({ me }) => {
+      const own = jobs.all().filter(({ owner }) => owner === me)
+      const shown = (job: Job) => ({
+        ...jobs.shown(job),
+        status: statusOf(job),
+        tag: tags[job.tag.value] ?? '',
+        activity_time: [job.starts, job.ends - 1].map(dateOf).join(' 至 '),
+      })
+      return done(own.map(shown))
+    },
     'POST test.DouyinSupperMan/applyJob': ({ me, data: { job_id, supper_id } }) => {
       const job = jobs.withId(job_id)
       if (job?.owner !== me) return refused('活动不存在')

@@ -53,12 +53,10 @@ export function my({ answer, app, people, shops, book, claims }: World) {
     'POST user.user/teachInfo': () => done({ mp_image: qrPicture('https://www.example.com/tutor') }),
     'POST user.user/getCustomerService': ({ me }) =>
       done(
-        [...agents]
-          .filter(([agent]) => agent !== me)
-          .map(([agent, state]) => ({
-            user: { nickName: agent.nickName, mobile: agent.mobile, uni_id: people.cloudIdOf(agent) },
-            state,
-          })),
+        [...agents].flatMap(([agent, state]) => {
+          const { nickName, mobile } = agent
+          return agent === me ? [] : { user: { nickName, mobile, uni_id: people.cloudIdOf(agent) }, state }
+        }),
       ),
     'POST user.user/changeCustomerStatus': ({ me, data }) => void agents.set(me, Number(data.state)),
     'GET supper.supper/add': ({ data }) => {

@@ -11,13 +11,9 @@ const suppliers = ['果然坚果', '梅家坞茶社', '知夏手作', '山间小
 const commissions = [5, 10, 15, 20].map(rate => ({ name: String(rate), value: rate }))
 
 /** What a form tells of a channel. */
-const read = ({ supplier_ids = '', phone = '', radio = '', content = '', image = '' }: Call['data']) => ({
-  supplier_ids: JSON.stringify(supplier_ids.split(',').filter(Boolean)),
-  phone,
-  radio,
-  content,
-  image,
-})
+function read({ supplier_ids = '', phone = '', radio = '', content = '', image = '' }: Call['data']) {
+  return { phone, radio, content, image, supplier_ids: JSON.stringify(supplier_ids.split(',').filter(Boolean)) }
+}
 
 type Channel = ReturnType<typeof read> &
   Record<'channel_id' | 'status' | 'trade', number> & { owner: Person; channel_number: string }

@@ -2,16 +2,7 @@ import { asked, dateOf, inSeconds, need, timeOf, yuan } from '../../kit.ts'
 import { isOver, type Refund } from '../../world/afterSales.ts'
 import { DAY, delays, now } from '../../world/clock.ts'
 import { logoOf } from '../../world/goods.ts'
-import {
-  paidFor,
-  PATIENCE,
-  priceOf,
-  TO_RECEIVE,
-  type Order,
-  type OrderLine,
-  type OrderState,
-  type Parcel,
-} from '../../world/orders.ts'
+import { paidFor, PATIENCE, priceOf, TO_RECEIVE, type Order, type OrderLine, type Parcel } from '../../world/orders.ts'
 
 /* Orders and after-sale cases in the form in which both sides get them. */
 
@@ -46,7 +37,7 @@ const coded = (value: number, text = '') => ({ value, text })
 const deliveries = { express: coded(10, '快递配送'), pickup: coded(20, '上门自提'), virtual: coded(30, '无需物流') }
 const open = coded(10, '进行中')
 /** What is said of an order, its code, and the tab of both sides' lists that shows it. */
-const states: Record<OrderState, { text: string; status: ReturnType<typeof coded>; tab?: string }> = {
+const states: Record<Order['state'], { text: string; status: ReturnType<typeof coded>; tab?: string }> = {
   unpaid: { text: '待付款', status: open, tab: 'payment' },
   paid: { text: '已付款，待发货', status: open, tab: 'delivery' },
   cancelling: { text: '取消申请中', status: coded(21, '待取消'), tab: 'delivery' },
