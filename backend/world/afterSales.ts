@@ -2,7 +2,7 @@ import type { Payments } from './payments.ts'
 import { after, delays, now } from './clock.ts'
 import { enter, enterCommission } from './ledger.ts'
 import { paidFor, pointsFor, SHARE, type Order, type OrderLine, type Parcel } from './orders.ts'
-import type { People } from './people.ts'
+import type { People, Person } from './people.ts'
 import type { Shop } from './shops.ts'
 
 /** 10 goods come back for money, 20 for other goods, 30 only money goes back. */
@@ -67,6 +67,8 @@ export function createAfterSales(people: People, payments: Payments) {
 
   return {
     all: cases,
+    boughtBy: (me: Person) => cases.filter(({ order }) => order.me === me),
+    soldBy: (me: Person) => cases.filter(({ order }) => order.shop.owner === me),
     payBack,
     open(
       order: Order,

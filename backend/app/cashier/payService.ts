@@ -17,18 +17,14 @@ const outside = [
 
 /** Tells how an order can be paid, and takes payments from the balance. */
 export function payService({ answer, app, payments }: World) {
-  paymentPage(app, PAYMENT_PAGE, ({ order_no, use_balance }) => {
-    const orders = payments.find(order_no)
-    if (!orders) return
-    const { fee, deduction } = payments.sumOf(orders)
-    const fromBalance = use_balance === '1' ? deduction : 0
-    return { fee: fee - fromBalance, pay: () => payments.settle(orders, fromBalance) }
-  })
-
-  paymentPage(app, '/api/pay/aggregate', ({ out_trade_no }) => {
-    const orders = payments.find(out_trade_no)
-    return orders && { fee: payments.sumOf(orders).fee, pay: () => payments.settle(orders) }
-  })
+  for (const page of [PAYMENT_PAGE, '/api/pay/aggregate'])
+    paymentPage(app, page, ({ order_no, out_trade_no = order_no, use_balance }) => {
+      const orders = payments.find(out_trade_no)
+      if (!orders) return
+      const { fee, deduction } = payments.sumOf(orders)
+      const fromBalance = use_balance === '1' ? deduction : 0
+      return { fee: fee - fromBalance, pay: () => payments.settle(orders, fromBalance) }
+    })
 
   const payFromBalance = ({ me, data }: Call) => {
     const number = data.order_id || data.order_no || data.out_trade_no

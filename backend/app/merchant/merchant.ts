@@ -19,8 +19,7 @@ export function merchant({ answer, answerMerchants, people, shops, book, claims 
       }),
     'GET cash.cash/account': ({ me }) => done({ model: shops.of(me)?.account ?? null }),
     'POST cash.cash/account': ({ me, data }) => {
-      const shop = need(shops.of(me), '您还不是商家')
-      shop.account = data
+      need(shops.of(me), '您还不是商家').account = data
       return done(null, '保存成功')
     },
     'POST cash.cash/apply': ({ me, data }) => {
@@ -41,7 +40,7 @@ export function merchant({ answer, answerMerchants, people, shops, book, claims 
           wait_data: {
             order: {
               delivery: inTab(book.soldBy(me), 'delivery').length,
-              refund: claims.all.filter(claim => claim.order.shop.owner === me && !isOver(claim)).length,
+              refund: claims.soldBy(me).filter(claim => !isOver(claim)).length,
             },
           },
         },

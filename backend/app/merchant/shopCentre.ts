@@ -70,9 +70,7 @@ export function shopCentre({ answer, answerMerchants, payments, shops, goods, bo
       const paid = book.soldBy(me).filter(order => isToday(order.paid))
       const sum = paid.reduce((total, { payment }) => total + payment.fee, 0)
       const buyers = new Set(paid.map(order => order.me)).size
-      const refunds = claims.all.flatMap(({ order, refunded = 0, created }) =>
-        order.shop.owner === me && refunded && isToday(created) ? refunded : [],
-      )
+      const refunds = claims.soldBy(me).flatMap(({ refunded, created }) => (refunded && isToday(created) ? refunded : []))
       const shop = shops.of(me)
       const visits = shop?.visits.filter(({ at }) => isToday(at)) ?? []
       const today = <Name extends string>(figures: Record<Name, number | string>) =>

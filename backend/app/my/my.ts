@@ -41,7 +41,7 @@ export function my({ answer, app, people, shops, book, claims }: World) {
           wait: inTab(bought, 'payment').length,
           delivery: inTab(bought, 'delivery').length,
           received: inTab(bought, 'received').length,
-          refund: claims.all.filter(claim => claim.order.me === me && !isOver(claim)).length,
+          refund: claims.boughtBy(me).filter(claim => !isOver(claim)).length,
         },
         is_customer_service: agents.has(me) ? 1 : 0,
         customer_service_status: agents.get(me) ?? 0,

@@ -48,12 +48,10 @@ export function promotionChannels({ answer, people }: World) {
   const withChannel = having(own, '渠道不存在')
 
   answer('/api', {
-    'POST user.Channel/lists': ({ me, data: { keyword = '' } }) =>
-      done(
-        channelsOf(me)
-          .filter(({ content, channel_number }) => (content + channel_number).includes(keyword))
-          .map(shown),
-      ),
+    'POST user.Channel/lists': ({ me, data: { keyword = '' } }) => {
+      const found = channelsOf(me).filter(({ content, channel_number }) => (content + channel_number).includes(keyword))
+      return done(found.map(shown))
+    },
     'GET user.Channel/detail': withChannel(channel => done(shown(channel))),
     'GET user.Channel/getSupplierList': () => done(suppliers),
     'GET user.Channel/uuid': () => done({ channel_number: newNumber() }),

@@ -15,14 +15,9 @@ export const listed = (orders: Order[], data: Call['data']) =>
 
 /** What buyers and shops do with an order of the mall. */
 export function orders({ answer, payments, book, shops }: World) {
-  const orderOf = (sides: (order: Order) => Person[]) =>
-    having(({ me, data }) => {
-      const order = asked(book.all, 'order_id', data)
-      return order && sides(order).includes(me) && order
-    }, '订单不存在')
-  const buyer = orderOf(({ me }) => [me])
-  const shop = orderOf(({ shop }) => [shop.owner])
-  const eitherSide = orderOf(({ me, shop }) => [me, shop.owner])
+  const buyer = having(({ me, data }) => asked(book.boughtBy(me), 'order_id', data), '订单不存在')
+  const shop = having(({ me, data }) => asked(book.soldBy(me), 'order_id', data), '订单不存在')
+  const eitherSide = having(({ me, data }) => asked([...book.boughtBy(me), ...book.soldBy(me)], 'order_id', data), '订单不存在')
 
   const detail = (order: Order) =>
     done({ order: shownOrder(order), expressList: couriers, setting: { service_open: 1, mp_service: null } })

@@ -3,6 +3,7 @@ import { couriers, parcelIn, shownLine, shownOrder, shownRefund } from './orderR
 import { addressesOf, isOver, type Refund, type RefundType } from '../../world/afterSales.ts'
 import { DAY, daysAgo } from '../../world/clock.ts'
 import { paidFor } from '../../world/orders.ts'
+import type { Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
 const changed = refused('售后状态已变化，请刷新后重试')
@@ -19,22 +20,17 @@ export function refunds({ answer, book, claims }: World) {
   known(1, '手冲咖啡壶', 20, '壶盖有裂纹，希望换一个新的')
   known(0.5, '全棉四件套 云灰', 10, '颜色与图片差别较大')
 
-  const isBuyer = ({ order }: Refund, { me }: Call) => order.me === me
-  const isShop = ({ order }: Refund, { me }: Call) => order.shop.owner === me
-  const caseOf = (may: typeof isBuyer) =>
-    having(call => {
-      const refund = asked(claims.all, 'order_refund_id', call.data)
-      return refund && may(refund, call) && refund
-    }, '售后单不存在')
-  const buyer = caseOf(isBuyer)
-  const shop = caseOf(isShop)
+  const caseOf = (casesOf: (me: Person) => Refund[]) =>
+    having(({ me, data }) => asked(casesOf(me), 'order_refund_id', data), '售后单不存在')
+  const buyer = caseOf(claims.boughtBy)
+  const shop = caseOf(claims.soldBy)
+  const eitherSide = caseOf(me => [...claims.boughtBy(me), ...claims.soldBy(me)])
 
-  const casesOf =
-    (side: typeof isBuyer): Answer =>
-    call => {
-      const { state, ...page } = call.data
-      const mine = claims.all.filter(refund => side(refund, call) && (state !== '0' || !isOver(refund)))
-      return done({ list: paged(mine.map(shownRefund), page) })
+  const listOf =
+    (casesOf: (me: Person) => Refund[]): Answer =>
+    ({ me, data: { state, ...page } }) => {
+      const found = casesOf(me).filter(refund => state !== '0' || !isOver(refund))
+      return done({ list: paged(found, page, shownRefund) })
     }
 
   function payBack(refund: Refund, money = '') {
@@ -66,9 +62,9 @@ export function refunds({ answer, book, claims }: World) {
       return done(null, '提交成功，请等待商家审核')
     },
 
-    'GET user.refund/lists': casesOf(isBuyer),
-    'GET supplier.refund/lists': casesOf(isShop),
-    'GET user.refund/detail': caseOf((refund, call) => isBuyer(refund, call) || isShop(refund, call))(refund =>
+    'GET user.refund/lists': listOf(claims.boughtBy),
+    'GET supplier.refund/lists': listOf(claims.soldBy),
+    'GET user.refund/detail': eitherSide(refund =>
       done({ detail: shownRefund(refund), address: addressesOf(refund.order.shop), expressList: couriers }),
     ),
     'POST user.refund/plate': buyer(refund => {

@@ -96,15 +96,12 @@ export function teams({ answer, app, people, shops }: World) {
     },
     'POST supplier.apply/makeQrcode': ({ me }) => done(`llqv://invitecode/${me.user_id}`),
 
-    'POST user.useropen/inviteUserByDouYinQrcode': ({ me, data: { state_type } }) =>
-      done(
-        state_type === 'supplier'
-          ? { url: `llqv://invitecode/${me.user_id}` }
-          : {
-              base_url: `/api/user.useropen/invitationQr?app_id=10001&referee_id=${me.user_id}`,
-              background_img: '/images/invitation.png',
-            },
-      ),
+    'POST user.useropen/inviteUserByDouYinQrcode': ({ me }) =>
+      done({
+        url: `llqv://invitecode/${me.user_id}`,
+        base_url: `/api/user.useropen/invitationQr?app_id=10001&referee_id=${me.user_id}`,
+        background_img: '/images/invitation.png',
+      }),
     'GET user.useropen/invitationQr': ({ data: { referee_id = '' }, context }) => {
       const invitation = new URL(`/api/user.useropen/invite?app_id=10001&referee_id=${referee_id}`, context.req.url)
       return context.body(encodeQR(invitation.href, 'svg', { border: 2 }), 200, { 'content-type': 'image/svg+xml' })
