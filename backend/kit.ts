@@ -131,7 +131,7 @@ export function answering(app: Hono, people: People) {
   function answerAs<P>(under: string, answers: Record<string, (call: Call<P>) => unknown>, caller: Caller<P>) {
     for (const [name, reply] of Object.entries(answers)) {
       const [method, route] = name.split(' ') as [string, string]
-      const answered: Answer = async call => (await reply(call)) ?? done()
+      const answered = async (call: Call<P>) => (await reply(call)) ?? done()
       app.on(method, `${under}/${route}`.toLowerCase(), replying(answered, caller, refuse))
     }
   }

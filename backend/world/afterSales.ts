@@ -66,7 +66,6 @@ export function createAfterSales(people: People, payments: Payments) {
   }
 
   return {
-    all: cases,
     boughtBy: (me: Person) => cases.filter(({ order }) => order.me === me),
     soldBy: (me: Person) => cases.filter(({ order }) => order.shop.owner === me),
     payBack,
