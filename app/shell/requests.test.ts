@@ -159,7 +159,8 @@ test.each([
 
 test('a new record whose answer was lost is sent again only by who wants a second one', async () => {
   const { screen, sentTo } = await openApp('pages/reindex/city', { stored: signedIn, answers: { 'a.b/add': lost } })
-  const add = (name: string) => commitNew(_post, 'a.b/add', { name })
+  const form = { name: '' }
+  const add = (name: string) => commitNew(_post, 'a.b/add', Object.assign(form, { name }))
   const answerWith = (name: string) => screen.getByRole('button', { name, exact: true }).click()
   expect(await add('晚风')).toBeUndefined()
   const [again] = await Promise.all([add('晚风'), answerWith('取消')])
@@ -168,4 +169,7 @@ test('a new record whose answer was lost is sent again only by who wants a secon
   await Promise.all([add('晚风'), answerWith('再次提交')])
   await add('小满')
   expect(sentTo('a.b/add')).toHaveLength(3)
+  kept.set('user_id', '1002')
+  await add('小满')
+  expect(sentTo('a.b/add')).toHaveLength(4)
 })

@@ -4,7 +4,7 @@ import { confirm, hideLoading, toast } from '../../host/say'
 import { Refusal, settled, type Outcome } from '../../ui/outcome'
 import { askNewcomer, endLogin, settleIdentity } from './login'
 import { main, mainJson } from './mainClient'
-import { whoAsks } from './session'
+import { kept, whoAsks } from './session'
 
 /** What the main back end answers. */
 export interface ResponseEnvelope<T = unknown> {
@@ -203,13 +203,14 @@ let unanswered = ''
 
 /** Adds a record. It may be there though no answer came: who then sends the same again is asked first. */
 export async function commitNew(send: Send, route: string, data: Data) {
-  const record = JSON.stringify([route, data])
+  const record = JSON.stringify([kept.text('user_id'), route, data])
   if (record === unanswered) {
     hideLoading()
     const question = { text: '刚才没有收到答复，内容可能已经提交。要再提交一次吗？', confirm: '再次提交' }
     if (!(await confirm(question))) return false
   }
-  const outcome = await commit(send, route, data)
+  // What is sent gets the login into it, by which the same record would look like another one.
+  const outcome = await commit(send, route, { ...data })
   unanswered = outcome === undefined ? record : ''
   return outcome
 }

@@ -179,3 +179,15 @@ test.each<[string, query: string, route: string, sent: object]>([
   expect(path()).toBe('pages/reindex/reindex')
   expect(sentTo(route)[0]!.data).toMatchObject(sent)
 })
+
+test('a keyboard opens the choice of a field, and the complaint that it is empty goes once something is chosen', async () => {
+  const { screen } = await open('addDouKe')
+  await screen.getByRole('button', { name: '确定添加' }).click()
+  const field = screen.getByRole('button', { name: '推广时长' })
+  await expect.element(field).toHaveTextContent('请选择预计直播时长')
+  const row = field.element() as HTMLElement
+  row.focus()
+  await userEvent.keyboard('{Enter}')
+  await screen.getByRole('button', { name: '确定', exact: true }).click()
+  await expect.element(field).not.toHaveTextContent('请选择预计直播时长')
+})
