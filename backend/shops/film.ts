@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { dateOf, need, needOne, yuan } from '../kit.ts'
+import { asked, dateOf, need, yuan } from '../kit.ts'
 import { picture, type PictureKind } from '../outside/pictures.ts'
 import { regionData } from '../app/shell/regions.ts'
 import { daysAgo } from '../world/clock.ts'
@@ -215,13 +215,13 @@ export function film({ name, orders }: Shop): Answers {
       const wanted = data.type === 'hot' ? running : films.filter(film => !running.includes(film))
       return ok({ list: wanted.filter(({ name }) => name.includes(data.title ?? '')) })
     },
-    'film.getmovieInfo': ({ data }) => ok(needOne(films, ({ filmId }) => filmId === Number(data.filmId), '影片不存在')),
+    'film.getmovieInfo': ({ data }) => ok(need(asked(films, 'filmId', data), '影片不存在')),
     'film.getMovieList': () => ok(running),
     'film.getshowdata': ({ data }) => ok(datesOf(data.filmId)),
     'film.getMovieDate': ({ data }) => ok(datesOf(data.filmId)),
     'film.getCinema': ({ data }) => ok(cinemasOf(data)),
     'film.getShowList': ({ data }) => ok({ list: isRunning(data.filmId) ? cinemasOf(data) : [] }),
-    'film.getCinemaInfo': ({ data }) => ok(needOne(cinemas, ({ cinemaId }) => cinemaId === Number(data.cinemaId), '影院不存在')),
+    'film.getCinemaInfo': ({ data }) => ok(need(asked(cinemas, 'cinemaId', data), '影院不存在')),
     'film.getScheduleList': ({ data }) =>
       ok(showsOf(Number(data.cinemaId), Number(data.filmId), data.date || datesOf(data.filmId)[0]?.date)),
 

@@ -1,4 +1,4 @@
-import { done, inSeconds, need, needOne, needsLogin, paged, refused, stampOf } from '../../kit.ts'
+import { asked, done, inSeconds, need, needsLogin, paged, refused, stampOf } from '../../kit.ts'
 import { picture } from '../../outside/pictures.ts'
 import { after, daysAgo, delays } from '../../world/clock.ts'
 import { isNew, type Person } from '../../world/people.ts'
@@ -125,9 +125,7 @@ export function channelStock(
         .filter(sent => (data.status === '2' ? sent.to === role : sent.me === me && sent.from === role))
       return done(paged(found.map(rowOf), data))
     },
-    'POST takeaway.GoodsApply/detail': needsLogin(({ data }) =>
-      done(rowOf(needOne(applications, ({ id }) => id === Number(data.id), '申请不存在'))),
-    ),
+    'POST takeaway.GoodsApply/detail': needsLogin(({ data }) => done(rowOf(need(asked(applications, 'id', data), '申请不存在')))),
     'POST takeaway.GoodsApply/edit': needsLogin(({ data }) => {
       const application = need(open(data.id), '申请已处理')
       application.now = JSON.parse(data.goods ?? '[]') as Line[]
@@ -136,7 +134,6 @@ export function channelStock(
     'POST takeaway.GoodsApply/audit': ({ me, data }) => {
       const application = need(open(data.id), '申请已处理')
       decide(application, Number(data.status), me)
-      return done()
     },
   })
 }

@@ -73,7 +73,6 @@ export function messaging({ answer, people }: World) {
       if (typeof nick !== 'string' || typeof avatar !== 'string') return refused('资料格式不正确')
       book.setProfile(me, { nick, avatar })
       tellConversations()
-      return done()
     },
     'POST blacklist': () => done([]),
     'POST users': ({ data }) =>
@@ -126,7 +125,6 @@ export function messaging({ answer, people }: World) {
       message.isRevoked = true
       tellChanged([message])
       tellConversations()
-      return done()
     },
     ...messagingGroups(book, say, tell),
 

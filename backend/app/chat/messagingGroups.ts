@@ -59,7 +59,6 @@ export function messagingGroups(
       const agreed = data.handleAction === 'Agree'
       if (agreed && !book.memberOf(group, applicant)) letIn(group, applicant, `${nameOf(applicant)} 加入了群聊`)
       notify(applicant, `群聊“${group.name}”${agreed ? '通过' : '拒绝'}了你的加群申请：${data.handleMessage}`)
-      return done()
     },
     'POST createGroup': ({ me, data }) => {
       const { groupID, name } = data as Record<'groupID' | 'name', string>

@@ -1,5 +1,19 @@
 import { categories, classesOf, createOffers, isPackage, shown, soldOf, type Meal, type Offer } from './groupbuyOffers.ts'
-import { dateOf, done, isMobile, needOne, paged, refused, stampOf, timeOf, yuan, type Answer, type Call } from '../../kit.ts'
+import {
+  asked,
+  dateOf,
+  done,
+  isMobile,
+  need,
+  needOne,
+  paged,
+  refused,
+  stampOf,
+  timeOf,
+  yuan,
+  type Answer,
+  type Call,
+} from '../../kit.ts'
 import { outsidePage } from '../../outside/outsidePage.ts'
 import type { PayOrder } from '../../world/payments.ts'
 import { after, at, DAY, daysAgo, delays, now } from '../../world/clock.ts'
@@ -139,7 +153,7 @@ export function groupbuy({ answer, people, payments, shops }: World) {
   const place =
     (offers: Offer[]): Answer =>
     ({ me, data }) => {
-      const offer = needOne(offers, ({ meal_id }) => meal_id === Number(data.meal_id), '套餐不存在')
+      const offer = need(asked(offers, 'meal_id', data), '套餐不存在')
       if (yuan(offer.price) !== data.pay_price) return refused('价格已变化，请刷新后重试')
       return done({ order_no: order(me, offer).order_no })
     }
@@ -183,7 +197,7 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       return done({ list: paged(found.map(shown), data) })
     },
     'POST douyin.set_meal/get': ({ data }) => {
-      const meal = needOne(meals, ({ meal_id }) => meal_id === Number(data.meal_id), '套餐已下架')
+      const meal = need(asked(meals, 'meal_id', data), '套餐已下架')
       return done({
         row: shown(meal),
         supplier_store_array: meal.supplier.stores,
@@ -191,7 +205,7 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       })
     },
     'GET douyin.tickets/getTickets': ({ data }) => {
-      const offer = needOne(packages, ({ meal_id }) => meal_id === Number(data.meal_id), '套票已下架')
+      const offer = need(asked(packages, 'meal_id', data), '套票已下架')
       return done({ ...shown(offer), list: offer.meals.map(shown) })
     },
     'GET user.useropen/share': ({ data: { meal_id = '' }, user, context }) => {

@@ -32,7 +32,6 @@ export function createFavourites({ answer, people, goods, shops }: World) {
       const item = goods.withId(data.pid)
       if (Number(data.type) === SHOP) turn(shops.withId(data.pid)?.followers, me)
       else if (item) turn(collections(me), item)
-      return done()
     },
     'GET product.product/collectionList': ({ me, data }) => {
       const { category_id, keyword = '', date_sort = '', page = '1' } = data

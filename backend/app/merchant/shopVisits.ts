@@ -30,7 +30,6 @@ export function shopVisits({ answer }: World, jobs: Jobs) {
       const key = `${job_id}/${supper_id}`
       if (given.has(key)) return refused('该活动已派发给这位达人')
       given.add(key)
-      return done()
     },
     'POST merchant.job/complete': ({ me, data }) => {
       if (!data.title?.trim()) return refused('请填写活动名称')

@@ -93,13 +93,11 @@ export const streamers = ({ answer, people, payments }: World) => {
       const chosen = data.id ? own(me, data.id) : ownCards(me).find(({ is_default }) => is_default)
       if (!chosen?.status) return refused('名片还没有通过审核')
       chosen.online_status = Number(data.online_status)
-      return done()
     },
     'GET user.Card/setDefaultCard': ({ me, data }) => {
       const chosen = need(own(me, data.id), '名片不存在')
       for (const card of ownCards(me)) card.is_default = Number(card === chosen)
       chosen.online_status = Number(data.online_status)
-      return done()
     },
     'POST user.Card/delCard': ({ me, data }) => {
       const gone = need(own(me, data.id), '名片不存在')

@@ -115,18 +115,15 @@ export function theatre(world: World) {
     'GET video/bfjl': ({ user, data }) => {
       const seen = seenIn(data)
       user?.watched.set(seen.vid, seen)
-      return done()
     },
     'GET user/tapLove': ({ me, data }) => {
       const seen = seenIn(data)
       const key = `${seen.vid}-${seen.mid}`
       if (!me.liked.delete(key)) me.liked.set(key, seen)
-      return done()
     },
     'GET user/videorecord': ({ me, data }) => {
       const seen = seenIn(data)
       if (!me.followed.delete(seen.vid)) me.followed.set(seen.vid, seen)
-      return done()
     },
 
     'GET video/followlists': begun(member =>

@@ -1,4 +1,4 @@
-import { done, inSeconds, keepFiles, need, needOne, refused, yuan, type Call } from '../../kit.ts'
+import { asked, done, inSeconds, keepFiles, need, refused, yuan, type Call } from '../../kit.ts'
 import { seeded, type Person } from '../../world/people.ts'
 import { poster } from '../../outside/pictures.ts'
 import { at, DAY, daysAgo, delays, now, settle } from '../../world/clock.ts'
@@ -148,7 +148,7 @@ export function createMembers({ answer, answerAs, app, people, payments }: World
   answer('/api', {
     'POST user.useropen/getTheaterUserInfo': ({ me }) => done({ data: { userinfo: record(ofPerson(me)) } }),
     'POST tcoin.tcoin/createOrder': ({ me, data }) => {
-      const offer = needOne(coinOffers, ({ id }) => id === Number(data.id), '请选择充值金额')
+      const offer = need(asked(coinOffers, 'id', data), '请选择充值金额')
       return done(payments.ticket(me, Number(offer.money), () => topUp(ofPerson(me), offer)))
     },
   })
@@ -171,7 +171,7 @@ export function createMembers({ answer, answerAs, app, people, payments }: World
     'GET user/index': ({ me }) => done(record(me)),
     'GET user/vipsetting': () => done(vipOffers),
     'GET user/vipsj': ({ me, data }) => {
-      const offer = needOne(vipOffers, ({ id }) => id === Number(data.id), '请选择会员套餐')
+      const offer = need(asked(vipOffers, 'id', data), '请选择会员套餐')
       joinVip(me, offer)
       return done(null, `${offer.title}开通成功`)
     },
@@ -216,7 +216,6 @@ export function createMembers({ answer, answerAs, app, people, payments }: World
       Object.assign(me.profile, { gender: Number(sex), nickname, realname, wechat })
       const reward = '注册完善资料'
       if (!me.entries.some(({ text }) => text === reward)) enter(me, 'points', 'prize', WELCOME, reward)
-      return done()
     },
     'POST user/avatar': ({ me, files: { file } }) => {
       if (!file?.type.startsWith('image/')) return refused('请选择图片')

@@ -32,7 +32,6 @@ export function gifts({ answer }: World) {
       enter(me, 'coins', 'purchase', -gift.price, `送出${gift.name}`)
       add(points, data.video_id!, gift.price)
       add(earned, String(data.receive_id), gift.price)
-      return done()
     },
   })
 }
