@@ -54,6 +54,12 @@ test('an order is confirmed at once, and one that can not be read closes its pag
   await expect.poll(address).toBe('/pages/order/detail?id=3')
 })
 
+test('an order that did not arrive can be asked for again', async () => {
+  const { screen } = await openShop('shop', 'pages/order/detail?id=3', { stored, answers: { 'order.detail': lost } })
+  await expect.element(screen.getByRole('button', { name: '点击重试' })).toBeVisible()
+  expect(address()).toBe('/pages/order/detail?id=3')
+})
+
 test('an order is shown as it is after a cancel whose answer was lost', async () => {
   const { screen } = await openShop('shop', 'pages/order/list', { stored, answers: { 'order.cancel': lost } })
   go('/pages/order/detail', { orderSN: (await order()) || '' })
