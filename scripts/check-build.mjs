@@ -21,7 +21,7 @@ async function check(what, address, look) {
 const own = await startPreview('dist')
 for (const path of ['', ...shops.map(shop => shop.path)]) {
   await check(`The built app at /${path}`, own.address + path, async page => {
-    await page.getByRole('region', { name: '首页' }).waitFor()
+    await page.getByRole('main', { name: '首页' }).waitFor()
     if (await page.evaluate(() => '__VUE_HMR_RUNTIME__' in window)) throw 'It was built for development.'
   })
 }
