@@ -136,7 +136,7 @@ async function scrollFeed(length) {
   await debug.send('Emulation.setCPUThrottlingRate', { rate: SLOWED })
   const time = await phone.page.evaluate(async frames => {
     const card = document.querySelector('article')
-    const scroller = [...document.querySelectorAll('section *')].find(
+    const scroller = [...document.querySelectorAll('main *')].find(
       element => element.contains(card) && /auto|scroll/.test(getComputedStyle(element).overflowY),
     )
     const start = performance.now()
