@@ -51,13 +51,17 @@ test('the category, the region and the hours of a shop are picked on pages of th
 })
 
 test('what is stored of a shop stays when it could not be read', async () => {
-  const answers = [new Response('', { status: 502 }), { code: 1, msg: '', data: [] }]
+  const answers = [
+    { code: 0, msg: '系统繁忙' },
+    { code: 1, msg: '', data: [] },
+  ]
   const { screen } = await openApp('methes/pages/my/dpgl/dpgl', {
     stored,
     answers: { 'merchant.shop/info': () => answers.shift() },
   })
   const again = screen.getByRole('button', { name: '点击重试' })
   await expect.element(again).toBeVisible()
+  await expect.element(screen.getByRole('paragraph').filter({ hasText: '系统繁忙' })).toBeVisible()
   expect(screen.getByRole('button', { name: '保存' }).elements()).toEqual([])
   await again.click()
   await expect.element(screen.getByPlaceholder('请填店铺名称')).toHaveValue('')

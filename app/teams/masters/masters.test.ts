@@ -20,10 +20,10 @@ test('influencers are added and changed, and the list shows them as they are now
 })
 
 test('an influencer who cannot be read is not overwritten with nothing', async () => {
-  const lost = [new Response('', { status: 502 })]
+  const refusals = [{ code: 0, msg: '系统繁忙' }]
   const { screen } = await openApp('pages/reindex/talent_information?master_id=1', {
     stored: signedIn,
-    answers: { 'user.master/info': () => lost.pop() },
+    answers: { 'user.master/info': () => refusals.shift() },
   })
   await screen.getByRole('button', { name: '点击重试' }).click()
   await expect.element(screen.getByPlaceholder('请填写达人在抖音的昵称')).toHaveValue('小鱼探店')
