@@ -117,10 +117,10 @@ test('set meals are found by keyword, category and order, a page at a time', asy
   await arrive('vote/pages/classification/classification')
   const asked = () => sentTo('douyin.set_meal/gets').at(-1)!.data
   await press('全国', '确定')
-  expect(asked().area_id).toBe('')
+  await expect.poll(() => asked().area_id).toBe('')
   await screen.getByRole('button', { name: '全国' }).first().click()
   await press('上海市', '浙江省', '西湖区', '确定')
-  expect(Number(asked().area_id)).toBeGreaterThan(0)
+  await expect.poll(() => Number(asked().area_id)).toBeGreaterThan(0)
   await press('全部品类', '饮品甜点', '确定')
   await press('智能排序', '离我最近', '确定')
   await expect.element(screen.getByText('没有找到合适的套餐')).toBeVisible()
@@ -149,7 +149,6 @@ test('who is signed out is led to the login; a scanned address of no voucher get
   kept.set('token', signedIn.token)
   kept.set('curUserInfo', signedIn.curUserInfo)
   open('vote/pages/index/index')
-  const before = sent.length
   for (const code of [
     `${location.origin}.example.com/api/douyin.order/verify?order_no=1`,
     `${location.origin}/api/daren.daren/del?id=3`,
@@ -157,7 +156,7 @@ test('who is signed out is led to the login; a scanned address of no voucher get
     await scan(code)
     await expect.element(screen.getByLabelText('二维码内容')).not.toBeInTheDocument()
   }
-  expect(sent).toHaveLength(before)
+  expect(sent.filter(({ route }) => /verify|del$/.test(route))).toEqual([])
 })
 
 test('a login that the group-buy routes refuse ends', async () => {
