@@ -35,7 +35,7 @@ const orderOf = (screen: Awaited<ReturnType<typeof start>>['screen'], title: str
 test('the mall leads to set meals, and a voucher that nobody uses is paid back', async () => {
   const { screen, press } = await start('pages/shoppingMall/recommend')
   await screen.getByRole('button', { name: '团购好店' }).first().click()
-  await arrive('vote/pages/index/index')
+  await arrive('vote/pages/home/home')
   open('vote/pages/order/order')
   await press('去支付')
   await screen.getByLabelText('支付密码').fill('258036')

@@ -21,7 +21,7 @@ const pathOf = (id: number) => `/pages/shoppingMall/${channels[id]!.page}?id=${i
 const sortedBy: Record<string, 'product_sales' | 'server_score' | undefined> = { sales: 'product_sales', score: 'server_score' }
 
 const banner = [
-  { title: '团购好店', link_url: '/vote/pages/index/index' },
+  { title: '团购好店', link_url: '/vote/pages/home/home' },
   ...[34, 31, 35].map(id => ({ title: channels[id]!.title, link_url: pathOf(id) })),
   { title: '双十一盛典', link_url: '/pages/shop/activity' },
 ].map(ad => ({ ...ad, image_url: picture(ad.title, 'scene', '750x300') }))
