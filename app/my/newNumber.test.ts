@@ -28,3 +28,12 @@ test('a new number begins with nothing of its own', async () => {
     back()
   }
 })
+
+test('who has no money yet reads so before they set up a pay password', async () => {
+  const { screen, press } = await openAsNewUser()
+  open('vote/pages/order/details/details', { meal_id: 2 })
+  await press('立即下单')
+  await press('去支付')
+  await screen.getByLabelText('支付密码').fill('258036')
+  await expect.element(screen.getByText('余额不足')).toBeVisible()
+})

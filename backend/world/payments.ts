@@ -70,9 +70,10 @@ export function createPayments() {
   function payFromBalance(found: PayOrder[], password = '') {
     const { payPassword, balance } = found[0]!.me
     const { fee } = sumOf(found)
+    // Nobody sets a password up for money that isn't there.
+    if (balance < fee) return '余额不足'
     if (!payPassword) return '请先设置支付密码'
-    if (password !== payPassword) return '支付密码错误'
-    return balance < fee ? '余额不足' : settle(found, fee)
+    return password === payPassword ? settle(found, fee) : '支付密码错误'
   }
 
   return { add, ticket, find, sumOf, settle, payFromBalance, payBack }
