@@ -4,6 +4,7 @@ import { delays, pass } from '../../backend/world/clock'
 import { open } from '../../host/navigate'
 import { arrive } from '../../test/arrive'
 import { lost, openApp, signedIn, type Start } from '../../test/openApp'
+import { invitationLink } from './series'
 
 const userinfo = { id: 1001, token: `theatre-${signedIn.token}`, config: {} }
 
@@ -221,4 +222,10 @@ test('a page of orders that fails leaves the list and its number as they were', 
 test('the theatre is not said to have no stores when they could not be read', async () => {
   const { sees } = await openPage('pages/client/mendian', { answers: { 'theatre/api/video/lists': lost } })
   await sees('内容没有加载出来')
+})
+
+test('who is invited by a link gets to the sign-up', async () => {
+  await openPage('pages/client/index')
+  const site = await fetch(invitationLink(1001))
+  expect(await site.text()).toContain('/#/pages/login/weblogin?referee_id=')
 })

@@ -7,16 +7,16 @@ import { levelsOf } from '../../world/memberships.ts'
 import { SMS_CODE, type Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
-/** The web site that invitations lead to. It knows who sent them by their code, and takes a friend on to sign in. */
+/** The web sites that invitations lead to. They know who sent them by their code or number, and take a friend on to sign in. */
 const invitationSite = `<!doctype html>
 <script>
-  const [, inviter = ''] = /[?&]code=ZB(\\d+)/.exec(location.hash) ?? []
+  const [, inviter = ''] = /[?&](?:code=ZB|uid=)(\\d+)/.exec(location.hash) ?? []
   location.replace('/#/pages/login/weblogin?referee_id=' + inviter)
 </script>`
 
 /** The user's own page, and those who answer customers. */
 export function my({ answer, app, people, shops, book, claims }: World) {
-  app.get('/h5/', ({ html }) => html(invitationSite))
+  for (const path of ['/h5/', '/theatre/h5/']) app.get(path, ({ html }) => html(invitationSite))
 
   /** 1 while they are online. */
   const agents = new Map<Person, number>([
