@@ -31,8 +31,9 @@ export function shopGoods(
         list: categories.map(category => ({ ...category, images: { file_path: picture(category.name, 'goods') } })),
         template: { category_style: 30 },
       }),
-    'GET product.product/lists': ({ data: { category_id = '0', search = '', sortType = 'all', sortPrice, page = '1' } }) => {
-      const found = goods.all
+    'GET product.product/lists': ({ data }) => {
+      const { category_id = '0', shop_supplier_id, search = '', sortType = 'all', sortPrice, page = '1' } = data
+      const found = (shop_supplier_id ? goods.inShop(shop_supplier_id) : goods.all)
         .filter(inCategory(category_id))
         .filter(({ product_name }) => product_name.includes(search))
         .toSorted(orders[sortType] ?? orders.all)
