@@ -11,10 +11,18 @@ const goods = [
   ['青瓷马克杯', '49'],
 ]
 
+/** A shared link names a page of the app, or the code of an invitation to help: whose it is, and to which goods. */
+const leadOn = `<script>
+  const invitation = /[?&]invite_link=(\\d+-(\\d+))/.exec(location.hash)
+  if (invitation) location.replace('/#/pages/shop/helpDetail?id=' + invitation[2] + '&link=' + invitation[1])
+  else if (location.hash.startsWith('#/pages/')) location.replace('/' + location.hash)
+</script>`
+
 /** Stands in for the outside mall that the takeaway shows in one of its tabs. */
 const page = outsidePage(
   '精选商城',
-  `<style>
+  `${leadOn}
+  <style>
     body { padding: 12px; background: #f5f5f5; text-align: left }
     h1 { margin: 0 0 12px; font-size: 17px; line-height: 32px; text-align: center }
     ul { display: grid; grid-template-columns: 1fr 1fr; gap: 8px; margin: 0; padding: 0; list-style: none }

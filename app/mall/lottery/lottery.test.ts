@@ -42,6 +42,17 @@ test('a draw wins a red packet, which is in the log; without draws there is an i
   expect(screen.getByText(/^\+/).elements()).toHaveLength(3)
 })
 
+test.each([
+  ['pages/shoppingMall/recommend?invite_link=1001-2', 'pages/shop/helpDetail?id=2&link=1001-2'],
+  ['pages/shop/activity?share_code=ZB1001', 'pages/shop/activity?share_code=ZB1001'],
+])('the shared link to %s opens %s', async (shared, page) => {
+  const friend = document.createElement('iframe')
+  friend.src = `/mall/#/${shared}`
+  document.body.append(friend)
+  await expect.poll(() => friend.contentWindow!.location.href).toBe(`${location.origin}/#/${page}`)
+  friend.remove()
+})
+
 test('a friend helps by an invitation, once, and goes on to the activity', async () => {
   const { screen, sentTo } = await openApp('pages/shop/helpDetail?id=2', { stored: signedIn })
   await expect.element(screen.getByText('还没有好友助力~')).toBeVisible()
