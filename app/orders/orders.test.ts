@@ -78,9 +78,13 @@ test('a parcel is received once its courier handed it over, and praised', async 
     .click()
   await screen.getByRole('textbox').fill('茶香很正，包装也用心')
   await press('提交评价')
+  await expect.element(screen.getByText('请为商品打分')).toBeVisible()
+  await screen.getByRole('radio').nth(3).click()
+  await press('提交评价')
   await expect.element(screen.getByText('评价成功')).toBeVisible()
-  open('pages/shoppingMall/shopDetail', { id: '6014' })
-  await expect.element(screen.getByText('茶香很正，包装也用心')).toBeVisible()
+  open('pages/shoppingMall/comment', { obj: JSON.stringify({ shop_supplier_id: 3002, product_id: 6014 }) })
+  const comment = screen.getByRole('article').filter({ hasText: '茶香很正，包装也用心' })
+  await expect.element(comment.getByRole('img', { name: '4星' })).toBeVisible()
 })
 
 test('a cancelled order takes no money, and gives back what it took', async () => {

@@ -68,7 +68,7 @@ export interface Order {
   shipped?: number
   received?: number
   parcel?: Parcel
-  review?: { content: string; at: number }
+  review?: { content: string; stars: number; at: number }
   /** What the shop said as it cancelled the order or refused to. */
   cancel_remark: string
   /** What the order brings others, and points to its buyer: pending until the goods are received. */

@@ -46,7 +46,7 @@ export function createComments(book: OrderBook) {
   }
   const commentsOf = (item: Goods) => [
     ...book.all.flatMap(({ order_id, me, lines, review }) =>
-      review && lines.some(({ goods }) => goods === item) ? commentOf(order_id, me, review.at, review.content, 5) : [],
+      review && lines.some(({ goods }) => goods === item) ? commentOf(order_id, me, review.at, review.content, review.stars) : [],
     ),
     ...earlier(item),
   ]

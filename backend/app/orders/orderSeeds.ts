@@ -13,7 +13,7 @@ type Seed = [
 
 const xiaoman = '13800000001'
 const guest = '13800000004'
-const praised = (content: string) => ({ review: { content, at: daysAgo(2) } })
+const praised = (content: string) => ({ review: { content, stars: 5, at: daysAgo(2) } })
 /** One a day, the oldest first, each at the shop that sells its goods. */
 const seeds = (): Seed[] => [
   [xiaoman, 'completed', { 亚麻餐垫两件套: ['米白', 2] }, praised('布料厚实，洗过也不皱。')],

@@ -73,10 +73,12 @@ export function orders({ answer, payments, book, shops }: World) {
       return done(found && { qq: '', wechat: `zubo_${found.shop_supplier_id}`, phone: found.owner.mobile })
     },
     'GET user.order/qrcode': buyer(({ payment }) => done({ qrcode: qrPicture(`zubo-pickup:${payment.number}`) })),
-    'POST user.order/comment': buyer((order, { data: { content = '' } }) => {
+    'POST user.order/comment': buyer((order, { data: { content = '', server_score } }) => {
       if (order.state !== 'completed' || order.review) return changed
       if (!content.trim()) return refused('请填写评价内容')
-      order.review = { content, at: now() }
+      const stars = Number(server_score)
+      if (![1, 2, 3, 4, 5].includes(stars)) return refused('请为商品打分')
+      order.review = { content, stars, at: now() }
       return done(null, '评价成功')
     }),
   })
