@@ -35,10 +35,6 @@ test('what was earned is withdrawn from the user centre, less the fee', async ()
   await cost.fill('9')
   await apply.click()
   await says('最低提现10元')
-  await cost.fill('160')
-  await apply.click()
-  await says(/手续费:16元，实际提现金额为:144元/)
-  await screen.getByRole('button', { name: '知道了' }).click()
   await cost.fill('103')
   await screen.getByPlaceholder('请输入银行卡上的姓名').fill('林小满')
   await screen.getByPlaceholder('请输入正确的银行卡号').fill('622202120001234')
@@ -47,6 +43,11 @@ test('what was earned is withdrawn from the user centre, less the fee', async ()
   await apply.click()
   await says('请输入正确的银行号')
   await screen.getByPlaceholder('请输入正确的银行卡号').fill('6222021200012345')
+  await cost.fill('160')
+  await apply.click()
+  await says(/手续费:16元，实际提现金额为:144元/)
+  await screen.getByRole('button', { name: '知道了' }).click()
+  await cost.fill('103')
   await apply.click()
   await says(/手续费:10.3元，实际到账金额为:92.7元.*工商银行/)
   await screen.getByRole('button', { name: '确 认' }).click()
@@ -59,7 +60,7 @@ test('what was earned is withdrawn from the user centre, less the fee', async ()
 
 test('a withdrawal whose answer was lost is not made twice, not even before the account can be read', async () => {
   let cashcost = 15_820
-  let offline = false
+  let offline = true
   const lost = () => new Response('', { status: 504 })
   const { screen, sentTo } = await openPage('pages/userinfo/takeMoney', {
     'cloud/collection/qx_account': () => (offline ? lost() : { code: 1, data: [{ allcost: cashcost, cashcost, rewardcost: 0 }] }),
@@ -69,6 +70,12 @@ test('a withdrawal whose answer was lost is not made twice, not even before the 
       return lost()
     },
   })
+  const button = screen.getByRole('button', { name: '申请提现' })
+  await button.click()
+  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  offline = false
+  await button.click()
+  await expect.element(screen.getByText('请输入正确的姓名')).toBeVisible()
   await expect.element(screen.getByPlaceholder('请输入取现金额')).toHaveValue('158')
   const fields = {
     请输入取现金额: '100',
@@ -79,13 +86,13 @@ test('a withdrawal whose answer was lost is not made twice, not even before the 
   }
   for (const [hint, text] of Object.entries(fields)) await screen.getByPlaceholder(hint).fill(text)
   async function apply() {
-    await screen.getByRole('button', { name: '申请提现' }).click()
+    await button.click()
     await screen.getByRole('button', { name: '确 认' }).click()
   }
   await apply()
   await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
   await apply()
-  await expect.poll(() => sentTo('cloud/collection/qx_account')).toHaveLength(4)
+  await expect.poll(() => sentTo('cloud/collection/qx_account')).toHaveLength(6)
   offline = false
   await apply()
   await expect.element(screen.getByText(/申请已提交/)).toBeVisible()
@@ -113,6 +120,17 @@ test('a tapped video plays first and stands first from then on', async () => {
   // Time for an answer that would sort them again.
   await new Promise(done => setTimeout(done, 300))
   await expect.element(covers.first()).toHaveAccessibleName(/剪辑卡点/)
+})
+
+test('a video that was liked in the player is among the liked ones', async () => {
+  const { screen } = await openPage('pages/vdplay/index?vdoc=video27')
+  await screen
+    .getByRole('region', { name: /早餐摊/ })
+    .getByRole('button', { name: '点赞' })
+    .click()
+  open('pages/userinfo/userinfo')
+  await screen.getByRole('tab', { name: '我喜欢的' }).click()
+  await expect.element(screen.getByRole('button', { name: /早餐摊/ })).toBeVisible()
 })
 
 test('feedback counts as given only when it was taken', async () => {

@@ -108,18 +108,21 @@ test('an own work is deleted by holding it, and a draft opens in the player', as
   await expect.element(screen.getByRole('region', { name: /直播间灯光/ })).toBeInViewport()
 })
 
-test('only its author can delete a video, and only its owner reads an account', async () => {
+test('only its author can delete a video or read a draft, and only its owner reads an account', async () => {
   await openPage('pages/vdplay/my')
-  const ask = async (route: string, data: object) => {
+  const ask = async (route: string, data: object, token = signedIn.token) => {
     const sent = {
       method: 'POST',
-      headers: { 'content-type': 'application/json', token: signedIn.token },
+      headers: { 'content-type': 'application/json', token },
       body: JSON.stringify(data),
     }
     return (await (await fetch(`/cloud/${route}`, sent)).json()) as { code: number; data: unknown }
   }
   const rowsOf = (_id: number) => ask('collection/qx_account', { where: { _id } })
   expect(await ask('userdbset', { dotpye: 'removvdieo', tpye: 0, vdoc: 'video30' })).toMatchObject({ data: { code: 0 } })
+  const drafts = (token?: string) => ask('collection/qx_vdList', { where: { edit: 1 } }, token)
+  expect(await drafts()).toMatchObject({ data: [{}, {}] })
+  expect(await drafts('token-13800000002')).toMatchObject({ code: 1, data: [] })
   expect(await rowsOf(me)).toMatchObject({ code: 1 })
   expect(await rowsOf(1002)).toMatchObject({ code: 0, data: null })
 })

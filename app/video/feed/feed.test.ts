@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
+import { open } from '../../../host/navigate'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { startUpSkills } from '../../shell/cloud/videos'
+import { kept } from '../../shell/session'
 
 const FEED = 'pages/vdplay/indexapp'
 
@@ -89,6 +91,13 @@ test('a gift is paid in coins and counts for the video; who has too few is offer
   await screen.getByRole('button', { name: '充值', exact: true }).last().click()
   await expect.element(screen.getByRole('button', { name: /^立即充值 [1-9]\d* 元$/ })).toBeVisible()
   expect(sentTo('gift.gift/send')).toHaveLength(1)
+
+  // The author has the coins.
+  kept.set('token', 'token-13800000003')
+  open('pages/vdplay/my')
+  await expect.element(screen.getByText('金币收入：956')).toBeVisible()
+  open('pages/live/liveCard')
+  await expect.element(screen.getByLabelText('我的金币').getByText('10', { exact: true })).toBeVisible()
 })
 
 test('the last coins buy a gift too', async () => {

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { seeded } from '../../../backend/app/video/videoSeeds'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
+import { cloud } from '../../shell/cloud/cloud'
+import { kept } from '../../shell/session'
 import './SharedVideoPage.vue'
 
 const vdoc = `video${seeded.length - 3}`
@@ -48,6 +50,7 @@ test('a tip stays open while it is being prepared, and one that was paid and not
     'cloud/orderSet': () => (isBroken ? { code: 0, msg: '', data: null } : undefined),
   })
   await button('打赏').click()
+  await screen.getByLabelText('留言').fill('早起辛苦了')
   const pay = screen.getByRole('button', { name: '红包打赏' })
   await pay.click()
   await screen.getByText('支付成功').click()
@@ -57,6 +60,10 @@ test('a tip stays open while it is being prepared, and one that was paid and not
   await expect.element(screen.getByText('打赏成功')).toBeVisible()
   await expect.element(button('打赏')).toHaveTextContent('990')
   expect(sentTo('cloud/wxpay')).toHaveLength(1)
+  // The author reads what was written to them.
+  kept.set('token', 'token-13800000002')
+  const received = await cloud.query('qx_record', { where: { receiveUID: 1002 } })
+  expect(received).toMatchObject([{ hbcost: 990, dstitle: '早起辛苦了' }])
 })
 
 test('after the last video the list begins anew', async () => {

@@ -25,9 +25,7 @@ export function createMarks(people: People) {
   const qx_friends = follows.map(([from, to]) => ({ Uid: idOf(from!), fUid: idOf(to!) }))
   const qx_praise = ['video1', 'video5', 'video12', 'video20', 'video26'].map(vid => ({ uid: me, vid }))
   const qx_collect = ['video3', 'video9', 'video17'].map(vid => ({ uid: me, vid }))
-  /** What was liked before likes had a collection of their own. */
-  const qx_vdlike = ['video7', 'video13', 'video21'].map(_id => ({ _id, Uid: me }))
-  return { qx_friends, qx_praise, qx_collect, qx_vdlike }
+  return { qx_friends, qx_praise, qx_collect }
 }
 
 export type Marks = ReturnType<typeof createMarks>

@@ -37,9 +37,9 @@ function find(records: object[], { where, newestBy, skip = 0, limit = Infinity }
 /** The serverless cloud: collections that are read by a query, functions, files, and the accounts of its users. */
 export function cloud(world: World) {
   const { answer, app, people } = world
-  const collections = videos(world)
+  const { qx_vdList, qx_praise, collections } = videos(world)
   const money = createMoney(people)
-  tips(world, collections.qx_vdList)
+  tips(world, qx_vdList)
   const files = new Map<string, File>()
 
   const accounts = new Map<Person, object>()
@@ -47,9 +47,9 @@ export function cloud(world: World) {
   // Who publishes a video has an account.
   for (const { mobile } of seeded) openAccount(people.withMobile(mobile)!)
 
-  for (const [name, records] of Object.entries(collections)) {
+  for (const [name, rowsFor] of Object.entries(collections)) {
     answer('/cloud/collection', {
-      [`POST ${name}`]: ({ data }) => done(find(records, data as unknown as Query)),
+      [`POST ${name}`]: ({ user, data }) => done(find(rowsFor(user), data as unknown as Query)),
     })
   }
   for (const [name, { field, of }] of Object.entries(money.collections)) {
@@ -63,7 +63,7 @@ export function cloud(world: World) {
   answer('/cloud', {
     'POST dboption': ({ me, data }) => {
       if (data.dotpye !== 'getsum') return money.withdraw(me, data)
-      const isLiked = hasRow(collections.qx_praise, { uid: me.user_id, vid: data.vdoc! })
+      const isLiked = hasRow(qx_praise, { uid: me.user_id, vid: data.vdoc! })
       return done(['', isLiked ? 'dianzan1.png' : 'dianzan0.png'])
     },
     'POST use_strict': ({ data }) => {
@@ -98,5 +98,5 @@ export function cloud(world: World) {
     },
   }
   answer('/cloud/account', accountRoutes, people.withCloudToken)
-  return { videos: collections.qx_vdList }
+  return { videos: qx_vdList }
 }

@@ -1,5 +1,7 @@
-import { done, refused } from '../../kit.ts'
-import { enter, held } from '../../world/ledger.ts'
+import { done, need, refused } from '../../kit.ts'
+import { daysAgo } from '../../world/clock.ts'
+import { enter, entriesOf, held, sumOf } from '../../world/ledger.ts'
+import type { Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
 const kinds = [
@@ -10,28 +12,31 @@ const kinds = [
   { id: 5, name: '城堡', file: 'chengbao.svga', img: 'chengbao.png', price: 5200 },
 ]
 
-/** Gifts for the authors of videos, paid in gold coins. */
-export function gifts({ answer }: World) {
-  /** What gifts brought each video, and each person. */
+/** What authors got so far, and have spent since. */
+const seeded = { 13800000001: 1280, 13800000002: 5630, 13800000003: 946, 13800000004: 3075 }
+
+/** Gifts for the authors of videos: gold coins that go from one to the other. */
+export function gifts({ answer, people }: World) {
+  for (const [mobile, coins] of Object.entries(seeded)) {
+    const author = people.withMobile(mobile)!
+    enter(author, 'coins', 'tip', coins, '往期礼物', { at: daysAgo(60) })
+    enter(author, 'coins', 'purchase', -coins, '往期消费', { at: daysAgo(59) })
+  }
+  const earnedBy = (author?: Person) => (author ? sumOf(entriesOf(author, 'coins').filter(({ kind }) => kind === 'tip')) : 0)
+  /** What gifts brought each video. */
   const points = new Map<string, number>()
-  const earned = new Map([
-    ['1001', 1280],
-    ['1002', 5630],
-    ['1003', 946],
-    ['1004', 3075],
-  ])
-  const add = (to: Map<string, number>, id: string, price: number) => to.set(id, (to.get(id) ?? 0) + price)
   answer('/api', {
     'GET gift.gift/lists': () => done(kinds),
     'GET gift.gift/getVideoInfo': ({ data }) => done({ gift_points: points.get(data.video_id!) ?? 0 }),
-    'GET gift.gift/getPoints': ({ data }) => done({ gift_points: earned.get(data.user_id!) ?? 0 }),
-    'GET gift.gift/get': ({ me }) => done({ gift_points: earned.get(String(me.user_id)) ?? 0 }),
+    'GET gift.gift/getPoints': ({ data }) => done({ gift_points: earnedBy(people.withId(Number(data.user_id))) }),
+    'GET gift.gift/get': ({ me }) => done({ gift_points: earnedBy(me) }),
     'POST gift.gift/send': ({ me, data }) => {
       const gift = kinds.find(({ id }) => String(id) === String(data.gift_id))
       if (!gift || held(me, 'coins') < gift.price) return refused('金币余额不足')
+      const author = need(people.withId(Number(data.receive_id)), '作者不存在')
       enter(me, 'coins', 'purchase', -gift.price, `送出${gift.name}`)
-      add(points, data.video_id!, gift.price)
-      add(earned, String(data.receive_id), gift.price)
+      enter(author, 'coins', 'tip', gift.price, `收到${gift.name}`, { from: me })
+      points.set(data.video_id!, (points.get(data.video_id!) ?? 0) + gift.price)
     },
   })
 }

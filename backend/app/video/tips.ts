@@ -14,14 +14,14 @@ export function tips({ answer, people, payments }: World, videos: StoredVideo[])
       const { number } = payments.add(me, fee, () => {})
       return done({ outTradeNo: number, prepared: paymentPageOf(context, { order_no: number }) })
     },
-    'POST orderSet': ({ data: { outTradeNo = '', vdoc } }) => {
+    'POST orderSet': ({ data: { outTradeNo = '', vdoc, dstitle = '' } }) => {
       const [order] = payments.find(outTradeNo) ?? []
       const video = videos.find(({ _id }) => _id === vdoc)
       if (order?.state !== 'paid' || !video) return done({ code: 0, msg: '还没有收到付款' })
       if (!recorded.has(outTradeNo)) {
         video.praise += Math.round(order.fee * 100)
         const author = people.withId(video.userInfo.Uid)
-        if (author) enter(author, 'community', 'tip', order.fee, video.vdInfo.vdtitle, { from: order.me })
+        if (author) enter(author, 'community', 'tip', order.fee, dstitle, { from: order.me })
       }
       recorded.add(outTradeNo)
       return done({ code: 1, msg: '打赏成功' })

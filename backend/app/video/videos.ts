@@ -51,7 +51,7 @@ const withMenu = (video: StoredVideo) => ({
   ],
 })
 
-/** Videos, their comments, and what people think of them. Gives the collections that can be asked by a query. */
+/** Videos, their comments, and what people think of them. */
 export function videos(world: World) {
   const { answer, people } = world
   const qx_vdList = createVideos(people)
@@ -76,8 +76,12 @@ export function videos(world: World) {
 
   const marks = createMarks(people)
   const { qx_friends, qx_praise, qx_collect } = marks
+  const rowsOf = { praise: qx_praise, collect: qx_collect }
   const likedComments: { uid: number; cid: unknown }[] = []
-  const community = createCommunity(world, qx_vdList, marks)
+  const community = createCommunity(world, marks)
+
+  /** Drafts are there for their authors alone. */
+  const openTo = (user?: Person) => qx_vdList.filter(({ edit, userInfo }) => edit === 0 || userInfo.Uid === user?.user_id)
 
   const newest = (pageindex: number, wanted: (video: StoredVideo) => boolean = () => true) =>
     qx_vdList
@@ -89,9 +93,16 @@ export function videos(world: World) {
   const asOneself = (act: (me: Person, data: Sent) => unknown) => (call: Call, data: Sent) =>
     call.me.user_id === Number(data.uid) ? act(call.me, data) : refused('用户不符')
 
-  const mark = (count: 'praise' | 'collect', rows: { uid: number; vid: string }[]) =>
+  /** Gives by how much the video's number of them changed. */
+  function setMark(kind: keyof typeof rowsOf, me: Person, vid: unknown, on: boolean) {
+    const video = videoWith(vid)
+    const change = setRow(rowsOf[kind], { uid: me.user_id, vid: video._id }, on)
+    video[kind] += change
+    return change
+  }
+  const mark = (kind: keyof typeof rowsOf) =>
     asOneself((me, { vid, action }) => {
-      videoWith(vid)[count] += setRow(rows, { uid: me.user_id, vid }, action > 0)
+      setMark(kind, me, vid, action > 0)
       return done()
     })
 
@@ -114,8 +125,8 @@ export function videos(world: World) {
         isCollect: hasRow(qx_collect, { uid, vid }),
       })
     },
-    'praise/add': mark('praise', qx_praise),
-    'collect/add': mark('collect', qx_collect),
+    'praise/add': mark('praise'),
+    'collect/add': mark('collect'),
     'share/add': asOneself((_, { vid }) => done({ count: { total: ++videoWith(vid).share } })),
   }
 
@@ -131,9 +142,18 @@ export function videos(world: World) {
       return done({ code: 1 })
     },
     addlike(me, { tpye, vdoc }) {
-      const video = videoWith(vdoc)
-      video.praise += setRow(qx_praise, { uid: me.user_id, vid: video._id }, Number(tpye) > 0)
+      setMark('praise', me, vdoc, Number(tpye) > 0)
       return done()
+    },
+    removvdieo(me, { tpye, vdoc }) {
+      if (tpye) {
+        const isTaken = setMark('praise', me, vdoc, false) < 0
+        return done(isTaken ? { code: 1, msg: '已移出' } : { code: 0, msg: '没有这个点赞' })
+      }
+      const at = qx_vdList.findIndex(({ _id, userInfo }) => _id === vdoc && userInfo.Uid === me.user_id)
+      if (at < 0) return done({ code: 0, msg: '只能删除自己的视频' })
+      qx_vdList.splice(at, 1)
+      return done({ code: 1, msg: '删除成功' })
     },
     addcell: () => done(),
     // The same call likes a comment and takes the like back.
@@ -150,8 +170,8 @@ export function videos(world: World) {
       const { action, data } = call.data as unknown as { action: string; data: Sent & { Uid: number } }
       return shows[action]?.(call, data) ?? refused('没有这个操作')
     },
-    'POST getvdList': ({ data: { pageindex, vdoc } }) => {
-      const wanted = qx_vdList.filter(({ _id }) => _id === vdoc)
+    'POST getvdList': ({ user, data: { pageindex, vdoc } }) => {
+      const wanted = openTo(user).filter(({ _id }) => _id === vdoc)
       const others = newest(Number(pageindex), ({ _id }) => _id !== vdoc)
       return done([...(Number(pageindex) ? [] : wanted), ...others].map(withMenu))
     },
@@ -164,5 +184,16 @@ export function videos(world: World) {
       done(Object.entries(skills).map(([name, children]) => ({ name, children: children.map(name => ({ name })) }))),
   })
 
-  return { qx_vdList, qx_vdcomment, qx_categories_tv, ...marks }
+  /** What a query finds in a collection, for whoever asks. */
+  const collections: Record<string, (user?: Person) => object[]> = {
+    qx_vdList: openTo,
+    qx_vdcomment: () => qx_vdcomment,
+    qx_categories_tv: () => qx_categories_tv,
+    qx_friends: () => qx_friends,
+    qx_praise: () => qx_praise,
+    qx_collect: () => qx_collect,
+    // The same likes, by the video's own id.
+    qx_vdlike: () => qx_praise.map(({ uid: Uid, vid: _id }) => ({ _id, Uid })),
+  }
+  return { qx_vdList, qx_praise, collections }
 }
