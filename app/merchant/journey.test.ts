@@ -47,6 +47,9 @@ test('a new merchant opens a shop, and what they choose for it is sold in the ma
   await fill('请搜索商品名称', '龙井礼盒')
   await userEvent.keyboard('{Enter}')
   await sees('晚风杂货铺')
+  await press('明前龙井礼盒')
+  await sees('¥168.00')
+  await expect.element(screen.getByText('优惠折扣')).not.toBeInTheDocument()
 })
 
 test('what a shop has sold and its buyer has received is income, which the merchant withdraws', async () => {

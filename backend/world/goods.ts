@@ -211,8 +211,7 @@ export function createGoods(people: People, shops: Shops) {
     put(shop: Shop, item: SupplyGoods, category: string) {
       if (isPut(shop, item)) return
       const [name = '', ...about] = item.title.split(' ')
-      const price = Number(item.product_price)
-      chosen.set(add(shop, category, [name, about.join('，'), price, price, 0]), item.product_id)
+      chosen.set(add(shop, category, [name, about.join('，'), Number(item.product_price), 0, 0]), item.product_id)
     },
     /** Puts goods on sale or takes them off. What is reviewed or thrown away stays as it is. */
     move(shop: Shop | undefined, product_id = '', state = '') {

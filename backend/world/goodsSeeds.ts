@@ -5,7 +5,7 @@ export type Choices = Record<string, Record<string, number>>
 export const waysOf = <Option>(groups: Option[][]) =>
   groups.reduce<Option[][]>((begun, options) => begun.flatMap(way => options.map(option => [...way, option])), [[]])
 
-/** Name, selling point, price, list price, sold, choices, what is special about it. */
+/** Name, selling point, price, list price (0 where there is none), sold, choices, what is special about it. */
 export type GoodsSeed = [string, string, number, number, number, Choices?, { virtual?: boolean; video?: boolean; most?: number }?]
 
 /** Categories of the mall and what they are divided into: the goods whose names hold these words. */
