@@ -1,6 +1,10 @@
 import { expect, test } from 'vitest'
 import { delays, pass } from '../../backend/world/clock'
+import { open } from '../../host/navigate'
+import { arrive } from '../../test/arrive'
+import { openAsNewUser } from '../../test/newUser'
 import { openApp, signedIn } from '../../test/openApp'
+import { kept } from '../shell/session'
 
 const picture = new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'account.svg', { type: 'image/svg+xml' })
 
@@ -31,4 +35,26 @@ test('an influencer finds goods, has an account reviewed and publishes the goods
   await expect.element(screen.getByRole('button', { name: '已发布视频' })).toBeDisabled()
   await tap('返回')
   await expect.element(screen.getByRole('article').filter({ hasText: '桂花乌龙茶包' })).toBeVisible()
+})
+
+test('who runs shops for merchants selects goods, once they have told of the business', async () => {
+  const { screen, press, fill } = await openAsNewUser()
+  open('pages/live/supply/productSupply')
+  const select = () => screen.getByRole('button', { name: '加选品车' }).first().click()
+  await select()
+  await expect.element(screen.getByText('您还不是商家')).toBeVisible()
+  const paid = await fetch(`/api/supplier.Apply/createOrder?pay_id=13&token=${kept.text('token')}`, { method: 'POST' })
+  const { data } = (await paid.json()) as { data: { out_trade_no: string } }
+  await fetch(`/api/pay/page?order_no=${data.out_trade_no}`, { method: 'POST' })
+
+  await press('我再想想')
+  await select()
+  await press('完善商家资料')
+  await fill('请填商户名称', '晚风代运营')
+  await screen.getByPlaceholder('请填联系人', { exact: true }).fill('小青')
+  await fill('请填联系人电话', '13666668888')
+  await press('保存')
+  await arrive('pages/live/supply/productSupply')
+  await select()
+  await expect.element(screen.getByText('成功加入选品车!')).toBeVisible()
 })

@@ -19,6 +19,11 @@ test("each library's team leaders buy their own membership, once per tap", async
   expect(sentTo('supplier.leader/createOrder').map(({ data }) => data.type)).toEqual(['2'])
 })
 
+test('who is no team leader yet reads the price before the cashier asks for it', async () => {
+  const { screen } = await openApp('pages/reindex/team_leader?type=1', { stored: signedIn })
+  await expect.element(screen.getByRole('button', { name: /¥999\/年.*立即开通/ })).toBeVisible()
+})
+
 test('without a library there is no membership to buy', async () => {
   const { screen } = await openApp('pages/reindex/team_leader', { stored: signedIn })
   await expect.element(screen.getByText('我是团队长权益')).toBeVisible()

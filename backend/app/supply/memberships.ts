@@ -6,6 +6,8 @@ import type { World } from '../../world/world.ts'
 
 /** Yearly, by their numbers: two kinds of suppliers, who runs shops for merchants, and who sells on. */
 const prices = [1980, 1980, 2980, 98000]
+/** Of a year as a team leader. */
+const LEADER_PRICE = 999
 
 const localCategories = ['火锅', '小吃快餐', '甜品饮品', '民宿客栈', '丽人美发', '亲子乐园']
 const tiers: [string, number][] = [
@@ -76,15 +78,23 @@ export function memberships({ answer, payments, shops }: World) {
 
     'GET team.team/getUserTeamStatus': ({ me }) => {
       const [fyra, qvjx] = ['1', '2'].map(type => untilOf(me, `leader${type}`))
+      const titleOf = (end?: number) => (end ? dateOf(end) : `¥${LEADER_PRICE}/年`)
       return done({
         fyra: Number(!!fyra),
-        fyra_title: fyra ? dateOf(fyra) : '',
+        fyra_title: titleOf(fyra),
         qvjx: Number(!!qvjx),
-        qvjx_title: qvjx ? dateOf(qvjx) : '',
+        qvjx_title: titleOf(qvjx),
       })
     },
     'POST supplier.leader/createOrder': ({ me, data: { type } }) =>
-      done(payments.ticket(me, 999, () => join(me, `leader${type}`), 'DSDZ')),
+      done(payments.ticket(me, LEADER_PRICE, () => join(me, `leader${type}`), 'DSDZ')),
     'GET team.team/index': needsLogin(({ data }) => done(paged([], data))),
   })
+
+  return {
+    /** What somebody has told of the business that a membership is for. */
+    toldFor: (me: Person, type: number) => applications.get(key(me, String(type))),
+  }
 }
+
+export type Memberships = ReturnType<typeof memberships>

@@ -1,4 +1,7 @@
-import { asked, done, having, need, paged, yuan } from '../../kit.ts'
+import { asked, done, need, paged, yuan } from '../../kit.ts'
+import type { Memberships } from './memberships.ts'
+import type { Goods } from '../../world/goods.ts'
+import { untilOf } from '../../world/memberships.ts'
 import { perPerson, type Person } from '../../world/people.ts'
 import { review } from '../../world/shops.ts'
 import { picture } from '../../outside/pictures.ts'
@@ -97,8 +100,27 @@ const activity = {
   ],
 }
 
+const detailOf = ({ image_url, title, ...product }: Supplied) => {
+  const [name] = title.split(' ')
+  return {
+    ...product,
+    product_image: image_url,
+    image: ['', '细节', '包装'].map(view => ({ file_path: picture(`${name}${view}`, 'goods', '750x750') })),
+    content: `<p>${title.replace(' ', '，')}。</p><p>七天无理由退换，破损包赔。</p>`,
+  }
+}
+/** The same of what a shop of the mall sells. */
+const shopsDetailOf = ({ product_name, product_price, product_image, commission, image, content }: Goods) => {
+  const commission_radio = Math.round((Number(commission) / Number(product_price)) * 100)
+  const offered = { type: OWN, link: '', kuaishou_link: '' }
+  return { product_name, product_price, product_image, commission, commission_radio, image, content, ...offered }
+}
+
+/** Runs shops for merchants. */
+const OPERATOR = 3
+
 /** Goods that influencers promote, from a partner's supply chain and from our own. */
-export function supply({ answer, shops, goods: mall }: World) {
+export function supply({ answer, shops, goods: mall }: World, { toldFor }: Memberships) {
   /** What merchants think of taking into their shops, the latest last. */
   const cartOf = perPerson<Person, Set<Supplied>>(() => new Set())
   /** Whose video for which goods went out. */
@@ -106,7 +128,12 @@ export function supply({ answer, shops, goods: mall }: World) {
   /** Reviews of the accounts that people publish with. */
   const audits = new Map<string, { status: number; reason: string }>()
   const auditOf = (me: Person, platform = '') => audits.get(`${me.user_id}/${platform}`) ?? { status: -1, reason: '' }
-  const withGoods = having(({ data }) => asked(allGoods, 'product_id', data), '商品已下架')
+  /** Why somebody can't select goods for shops, by what they lack. */
+  function lackOf(me: Person) {
+    if (shops.merchantsShop(me)) return
+    if (!untilOf(me, `supplier${OPERATOR}`)) return { state: -1, msg: '您还不是商家，成为商家后即可选品' }
+    if (!toldFor(me, OPERATOR)) return { state: -2, msg: '您的商家资料还未填写，完善后即可选品' }
+  }
   const isPublished = (item: Supplied, user?: Person) => Number(!!user && published.has(`${user.user_id}/${item.job_id}`))
   /** Gives what has left the cart. */
   function takeOut(me: Person, ids = '[]') {
@@ -138,22 +165,23 @@ export function supply({ answer, shops, goods: mall }: World) {
       })
       return done(paged(found, data, shown))
     },
-    'GET user.ElectronicJob/jobInfo': withGoods((item, { user }) => {
-      const { image_url, title, ...product } = item
-      const [name] = title.split(' ')
-      const image = ['', '细节', '包装'].map(view => ({ file_path: picture(`${name}${view}`, 'goods', '750x750') }))
-      const content = `<p>${title.replace(' ', '，')}。</p><p>七天无理由退换，破损包赔。</p>`
-      const shown = { ...product, product_image: image_url, image, content }
-      return done({ product: shown, is_publish_video: isPublished(item, user) })
-    }),
+    'GET user.ElectronicJob/jobInfo': ({ user, data }) => {
+      const item = asked(allGoods, 'product_id', data)
+      if (item) return done({ product: detailOf(item), is_publish_video: isPublished(item, user) })
+      // Merchants look at their own here, on sale or not.
+      const shop = shops.merchantsShop(user)
+      const own = need(shop && asked(mall.keptBy(shop), 'product_id', data), '商品已下架')
+      return done({ product: shopsDetailOf(own), is_publish_video: 0 })
+    },
     'POST notify.KuaiShouNotify/publishKsVideo': ({ me, data }) => void published.add(`${me.user_id}/${data.job_id}`),
     'GET supplier.supplier/activityContent': () => done(activity),
 
-    'POST product.ElectronicProduct/addCart': withGoods((item, { me }) => {
-      if (!shops.merchantsShop(me)) return { code: 1, msg: '您还不是商家，成为商家后即可选品', data: { state: -1 } }
-      cartOf(me).add(item)
+    'POST product.ElectronicProduct/addCart': ({ me, data }) => {
+      const lack = lackOf(me)
+      if (lack) return done({ state: lack.state }, lack.msg)
+      cartOf(me).add(need(asked(allGoods, 'product_id', data), '商品已下架'))
       return done({ state: 1 })
-    }),
+    },
     'GET product.ElectronicProduct/getList': ({ me, data: { type, ...page } }) => {
       const found = [...cartOf(me)].reverse().filter(item => !type || item.type === Number(type))
       const shown = found.map(({ image_url, ...item }) => ({ ...item, product_image: image_url }))
@@ -161,7 +189,7 @@ export function supply({ answer, shops, goods: mall }: World) {
     },
     'POST product.ElectronicProduct/delCart': ({ me, data }) => void takeOut(me, data.productIds),
     'POST supplier.supplier/putProduct': ({ me, data }) => {
-      const shop = need(shops.merchantsShop(me), '您还不是商家')
+      const shop = need(shops.merchantsShop(me), '上架商品需要自己的店铺，请先申请商家入驻')
       for (const item of takeOut(me, data.ids)) mall.put(shop, item, names[item.category_id - 1]!)
     },
 
