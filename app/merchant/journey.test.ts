@@ -29,18 +29,19 @@ test('a new merchant opens a shop, and what they choose for it is sold in the ma
   await screen.getByText('支付成功').click()
   await arrive('pages/remy/remy')
 
-  switchTab(HOME)
-  await press(/开启选品/)
+  const openGoods = async () => {
+    switchTab(HOME)
+    for (const name of [/^我的店铺/, '店铺设置', '商品管理']) await press(name)
+  }
+  await openGoods()
+  await press('去精选供应链选品')
   await press('Zubo精选')
   await screen.getByText('加选品车').first().click()
   await press(/选品车$/)
   await screen.getByRole('checkbox', { name: '明前龙井礼盒' }).click()
   await press('一键添加商城')
   await sees('选品车还是空的，去商品库挑几件吧')
-  switchTab(HOME)
-  await press(/^我的店铺/)
-  await press('店铺设置')
-  await press('商品管理')
+  await openGoods()
   await sees('明前龙井礼盒')
 
   switchTab('pages/shoppingMall/recommend')
