@@ -4,6 +4,18 @@ import { switchTab } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
 
+test.each([
+  ['has no record of it', { code: 1, data: null }],
+  ['refuses one', { code: 0, msg: '类型错误' }],
+])('the membership is sold also where the back end %s', async (_, answer) => {
+  const { screen } = await openApp('methes/pages/my/kthy/kthy', {
+    stored: { ...signedIn, identity: '商家' },
+    answers: { 'supplier.Apply/isPay': answer },
+  })
+  await screen.getByRole('button', { name: '立即开通' }).click()
+  await arrive('pages/order/member-payment', { pay_price: '2980' })
+})
+
 test('a double tap on the membership makes one order, which the balance pays; it runs for a year', async () => {
   const { screen, sentTo } = await openApp('methes/pages/my/kthy/kthy', { stored: { ...signedIn, identity: '商家' } })
   await screen.getByRole('button', { name: '立即开通' }).dblClick()

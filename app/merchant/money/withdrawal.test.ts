@@ -51,7 +51,15 @@ test('the account of withdrawals is saved with all that its record holds', async
 })
 
 test('a new bank card of the shop becomes the one that it goes by', async () => {
-  const { screen, sentTo } = await openApp('pages/pages/merchant_master/expertdetail/setTxzh', { stored })
+  const bound = [
+    { user_name: '周野', bank_number: '6217001210024455667', default: 0 },
+    { user_name: '许知夏', bank_number: '6222021202041701283', default: 1 },
+  ]
+  const { screen, sentTo } = await openApp('pages/pages/merchant_master/expertdetail/setTxzh', {
+    stored,
+    answers: { 'merchant.bank/listBank': { code: 1, data: bound } },
+  })
+  await expect.element(screen.getByPlaceholder('请输入姓名')).toHaveValue('许知夏')
   const card = {
     请输入姓名: '林小满',
     请输入银行卡号: '6222021202038864213',

@@ -11,6 +11,9 @@ import { _get, _post, ask, askRecord } from '../requests'
 /** What a user is towards the supply chains and shops: 1 and 2 supply them, 3 runs shops for merchants, 4 sells on. */
 export type SupplierMembershipType = 1 | 2 | 3 | 4
 
+/** A merchant's own membership. */
+const SVIP = 0
+
 /** What somebody tells of their business before a membership takes effect. */
 export interface SupplierApplication {
   /** 0 under review, 1 approved, 2 rejected. */
@@ -19,13 +22,13 @@ export interface SupplierApplication {
   content: string
 }
 
-/** A yearly membership as of now, asked for each time the page shows. 0 is a merchant's SVIP. */
-export function useMembership(type: SupplierMembershipType | 0) {
+/** A yearly membership as of now, asked for each time the page shows. */
+export function useMembership(type: SupplierMembershipType | typeof SVIP) {
   /** The phone may know of a payment before the back end does. */
   let isPaid = false
   onPaid(() => (isPaid = true))
   const status = useRecord(async () => {
-    const data = await askRecord<{ is_pay: number; end_time: string }>(_get, 'supplier.Apply/isPay', { type })
+    const data = await askRecord(_get, 'supplier.Apply/isPay', { type }, { empty: { is_pay: 0, end_time: '' } })
     if (Number(data?.is_pay) === 1) isPaid = false
     return data
   })
@@ -38,7 +41,9 @@ export function useMembership(type: SupplierMembershipType | 0) {
     useSubmit(async () => {
       // Nobody pays twice, however early they tap.
       await status.refresh()
-      if (status.failed) return
+      // Some back ends sell SVIP without telling who has it.
+      const isUntold = type === SVIP && status.refusal
+      if (status.failed && !isUntold) return
       if (isPaid || until.value) return toast('请勿重复购买')
       await order()
     })
