@@ -21,12 +21,17 @@ const arrivals = [...logins, 'pages/login/mobileLogin', BIND_MOBILE, 'pages/logi
 
 const isOn = (paths: string[]) => paths.includes(pages.currentPage.value!.entry.path)
 
-/** Opens a login page over the current page, unless one lies there already. One of the two runs once the user is back. */
-function openLogin(login: string, signedIn: () => void, declined: () => void) {
-  if (isOn(logins)) return
+/** Keeps which page somebody leaves for the login. */
+export function rememberPage() {
   const { entry, query } = pages.currentPage.value!
   kept.set('currentPage', entry.path)
   kept.set('currentPageOptions', query)
+}
+
+/** Opens a login page over the current page, unless one lies there already. One of the two runs once the user is back. */
+function openLogin(login: string, signedIn: () => void, declined: () => void) {
+  if (isOn(logins)) return
+  rememberPage()
   pages.push(login)
   pages.currentPage.value!.answer = () => (token() ? signedIn() : declined())
 }

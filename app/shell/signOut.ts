@@ -3,7 +3,7 @@ import { createKept } from '../../host/kept'
 import { forgetPicked } from '../../host/pickedFiles'
 import { currentPage, relaunch, renewPages } from '../../host/stack'
 import { useCloudAccount } from './cloud/account'
-import { LOGIN } from './login'
+import { LOGIN, rememberPage } from './login'
 import { im } from './messaging/im'
 import { kept } from './session'
 import { BottomComponent } from './tabs'
@@ -49,5 +49,6 @@ export function signOut() {
 /** The same, and somebody else may sign in. */
 export function leaveToLogin() {
   signOut()
+  rememberPage()
   relaunch(LOGIN)
 }
