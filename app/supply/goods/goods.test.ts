@@ -29,6 +29,9 @@ test('goods are narrowed by category, platform and search, and go from the selec
     .dispatchEvent(new KeyboardEvent('keypress', { keyCode: 13, bubbles: true }))
   await expect.element(tile('每日坚果')).not.toBeInTheDocument()
   expect(asked()).toMatchObject({ search: '牛', category_id: '2', platform: 'dy' })
+  await screen.getByRole('tab', { name: '零食' }).click()
+  await expect.element(tile('每日坚果')).toBeVisible()
+  await expect.element(screen.getByPlaceholder('输入商品名称查询')).toHaveValue('牛')
 
   const add = tile('手工牛轧糖').getByRole('button', { name: '加选品车' })
   await expect.element(add).toBeVisible()
