@@ -9,6 +9,9 @@ export interface Application {
   status: number
   store_name: string
   category: string
+  mobile?: string
+  /** Its region, and where it lies there. */
+  addr?: string
 }
 
 /** An outlet, by the fields of its form; "logo" is where its picture lies. */

@@ -1,5 +1,7 @@
 import { promiseTimeout } from '@vueuse/core'
 import { expect, test } from 'vitest'
+import { delays, pass } from '../../../backend/world/clock'
+import { open } from '../../../host/navigate'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
 import { kept } from '../../shell/session'
@@ -50,6 +52,21 @@ test('the category, the region and the hours of a shop are picked on pages of th
   })
 })
 
+test('what is told of a new shop begins with its application', async () => {
+  const token = 'token-13800000004'
+  const { screen } = await openApp('pages/pages/my/my', { stored: { ...stored, token } })
+  const told = { store_name: '阿灶小馆', real_name: '陈阿灶', mobile: '13800000004', category_id: '1' }
+  const body = new URLSearchParams({ ...told, type: '0', addr: '浙江省杭州市西湖区文三路9号', token })
+  await fetch('/api/supplier.Apply/index', { method: 'POST', body })
+  pass(delays.review)
+  open('methes/pages/my/dpgl/dpgl')
+  await expect.element(screen.getByPlaceholder('请填店铺名称')).toHaveValue('阿灶小馆')
+  await expect.element(screen.getByRole('button', { name: '店铺分类' })).toHaveTextContent('美食')
+  await expect.element(screen.getByRole('button', { name: '省市区' })).toHaveTextContent('浙江省杭州市西湖区')
+  await expect.element(screen.getByPlaceholder('精确到街道门牌，如东方路100号')).toHaveValue('文三路9号')
+  await expect.element(screen.getByPlaceholder('请填写联系电话')).toHaveValue('13800000004')
+})
+
 test('what is stored of a shop stays when it could not be read', async () => {
   const answers = [
     { code: 0, msg: '系统繁忙' },
@@ -87,7 +104,7 @@ test('a merchant becomes an influencer and a merchant again; after the log-out n
   await press('退出登录')
   await press('确定')
   await arrive('pages/login/openlogin')
-  expect(Object.keys(localStorage).filter(key => !/currentPage/.test(key))).toEqual([])
+  expect(Object.keys(localStorage).sort()).toEqual(['zubo:currentPage', 'zubo:currentPageOptions'])
   expect(document.cookie).toBe('')
 })
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { delays, pass } from '../../../backend/world/clock'
+import { open } from '../../../host/navigate'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
 import { login } from '../../../test/signedIn'
@@ -50,4 +51,6 @@ test('somebody applies for a shop, is approved and pays the deposit', async () =
   await press('立即支付')
   await screen.getByText('支付成功').click()
   await arrive('pages/remy/remy')
+  open('pages/shop/application_status')
+  await expect.element(screen.getByRole('button', { name: '进入我的店铺' })).toBeVisible()
 })

@@ -2,14 +2,26 @@ import { asked, done, having, isMobile, paged, refused, timeOf } from '../../kit
 import { picture } from '../../outside/pictures.ts'
 import { districts } from '../shell/regions.ts'
 import { now } from '../../world/clock.ts'
-import { shopCategories, type Shop } from '../../world/shops.ts'
+import { shopCategories, type Application, type Shop } from '../../world/shops.ts'
 import type { World } from '../../world/world.ts'
 
 const week = ['周一', '周二', '周三', '周四', '周五', '周六', '周天'].map(text => ({ text }))
 const textOf = (id: string, text?: string) => (text ? { value: id, text } : null)
+const nameOf = ({ province, city, region }: (typeof districts)[number]) => province.name + city.name + region.name
 function regionOf(id: string) {
   const place = districts.find(({ region }) => String(region.id) === id)
-  return place && place.province.name + place.city.name + place.region.name
+  return place && nameOf(place)
+}
+
+/** What a shop is known by until its owner tells more. */
+function toldBy({ category, mobile = '', addr = '' }: Application) {
+  const district = districts.find(place => addr.startsWith(nameOf(place)))
+  return {
+    cate_id: String(shopCategories.indexOf(category) + 1),
+    province_id: String(district?.region.id ?? ''),
+    detail: addr.slice(district && nameOf(district).length),
+    mobile,
+  }
 }
 
 /** What the first seeded merchant has told. */
@@ -67,7 +79,7 @@ export function merchantShops({ answer, answerMerchants, people, shops }: World)
       return done({ week, shop: shop ? { shop_id: shop.shop_supplier_id } : null })
     },
     'POST merchant.shop/backgroup': withShop((shop, { data }) => void (shop.background = data.image ?? '')),
-    'POST merchant.shop/info': withShop(({ name, info = {} }) => {
+    'POST merchant.shop/info': withShop(({ name, application, info = toldBy(application) }) => {
       const { cate_id = '', province_id = '' } = info
       return done({
         ...info,
