@@ -5,15 +5,19 @@ import { config } from '../shell/config'
 import { NO_ANSWER, type ResponseEnvelope } from '../shell/requests'
 import { token } from '../shell/session'
 
+/** What a voucher's address tells; `code` is for the merchants' own scanner. */
+const told = ['order_no', 'type', 'user_id', 'verify_code', 'app_id', 'code']
+
 /**
- * Has a buyer's voucher written off by who scans it. Their login goes to the main back end alone, and only with an order's
- * number, which every voucher holds: other codes would act in their name.
+ * Has a buyer's voucher written off by who scans it. Their login goes to the main back end alone, and only with what a
+ * voucher tells: other addresses would act in their name.
  */
 export async function scanVoucher() {
-  const text = await scan()
-  if (!text?.startsWith(new URL(`${config.app_url}/`, location.href).href) || !/[?&]order_no=[^&]/.test(text)) return
   // What follows a bare "#" would not be sent.
-  const address = `${text.replaceAll('#', '%23')}&token=${encodeURIComponent(token())}`
-  const answer = await request(address).catch(() => undefined)
+  const address = (await scan())?.replaceAll('#', '%23')
+  if (!address?.startsWith(new URL(`${config.app_url}/`, location.href).href)) return
+  const names = [...new URL(address).searchParams.keys()]
+  if (!names.includes('verify_code') || !names.every(name => told.includes(name))) return
+  const answer = await request(`${address}&token=${encodeURIComponent(token())}`).catch(() => undefined)
   toast((answer?.body as ResponseEnvelope | undefined)?.msg || NO_ANSWER)
 }
