@@ -15,6 +15,7 @@ test.each([
 test("a customer's voucher is scanned, and listed with its number masked; it can't be used again", async () => {
   const { screen, sentTo } = await openApp('vote/pages/order/pay/pay?meal_order_id=7007&type=1', { stored: signedIn })
   const voucher = await codeOn(screen.getByAltText('核销二维码'))
+  expect(sentTo('douyin.User/getOrder')).toHaveLength(1)
   kept.set('token', 'token-13800000002')
   open('pages/remy/writeoff')
   await expect.element(screen.getByText('还没有核销记录')).toBeVisible()
