@@ -165,6 +165,7 @@ test('a login that the group-buy routes refuse ends', async () => {
     answers: { 'douyin.User/getsOrder': { code: 10015, msg: '请重新登录' } },
   })
   await expect.element(screen.getByText('请重新登录')).toBeVisible()
+  await expect.element(screen.getByText('5折', { exact: true })).toBeVisible()
   expect(currentPage.value!.entry.path).toBe('pages/login/login')
   expect(kept.text('token')).toBe('')
   // Whoever signs in next would share with it.

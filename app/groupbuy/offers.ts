@@ -32,7 +32,8 @@ export interface SetMeal extends Offer {
 export interface TicketPackage extends Offer {
   /** A short condition. */
   restr: string
-  list: SetMeal[]
+  /** What it bundles, each with its discount: 5 stands for half the price. */
+  list: (SetMeal & { discount: number | string })[]
 }
 
 /** Where a set meal can be used. */

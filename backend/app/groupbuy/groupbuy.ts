@@ -206,7 +206,10 @@ export function groupbuy({ answer, people, payments, shops }: World) {
     },
     'GET douyin.tickets/getTickets': ({ data }) => {
       const offer = need(asked(packages, 'meal_id', data), '套票已下架')
-      return done({ ...shown(offer), list: offer.meals.map(shown) })
+      const discountOf = ({ price, original_price }: ReturnType<typeof shown>) =>
+        Number(((10 * Number(price)) / Number(original_price)).toFixed(1))
+      const list = offer.meals.map(shown).map(meal => ({ ...meal, discount: discountOf(meal) }))
+      return done({ ...shown(offer), list })
     },
     'GET user.useropen/share': ({ data: { meal_id = '' }, user, context }) => {
       const query = new URLSearchParams({ meal_id, ticket_invite_code: user ? `ZB${user.user_id}` : '' })
