@@ -87,6 +87,39 @@ test('a voucher is written off once, by a clerk of its store', async () => {
   await expect.element(screen.getByText('二维码已核销')).toBeVisible()
 })
 
+test('a package is written off ticket by ticket, after which only the end of its time pays back what is left', async () => {
+  const { screen, press, scan } = await start('vote/pages/order/packageDetails/packageDetails?meal_id=502')
+  await press('立即下单')
+  const order = orderOf(screen, '闺蜜放松套票')
+  await order.getByRole('button', { name: '去支付' }).click()
+  await screen.getByLabelText('支付密码').fill('258036')
+  await order.getByRole('button', { name: '去消费' }).click()
+  const voucher = await codeOn(screen.getByAltText('核销二维码'))
+
+  kept.set('token', 'token-13800000002')
+  open('vote/pages/index/index')
+  for (const message of ['核销成功', '该券已核销，请勿重复核销']) {
+    await scan(voucher)
+    await expect.element(screen.getByText(message)).toBeVisible()
+  }
+  open('pages/remy/writeoffstore')
+  await expect.element(screen.getByText('33.52').first()).toBeVisible()
+
+  kept.set('token', signedIn.token)
+  open('vote/pages/order/order', { order_status: '20' })
+  await order.getByRole('button', { name: /闺蜜/ }).click()
+  await expect.element(screen.getByText('已核销', { exact: true })).toBeVisible()
+  expect(screen.getByText('未核销').elements()).toHaveLength(2)
+  back()
+  await order.getByRole('button', { name: '申请退款' }).click()
+  await screen.getByPlaceholder('退款账号').fill('xiaoman')
+  await screen.getByPlaceholder('请输入原因').fill('临时有事')
+  await press('申请退款')
+  await expect.element(screen.getByText(/套票用过后不能退款/)).toBeVisible()
+  pass(90 * DAY)
+  expect((await loadUserInfo())!.balance).toBe((6820.5 - 33.52 + 186).toFixed(2))
+})
+
 test('a paid order is given back, an unpaid one cancelled', async () => {
   const { screen, press, sentTo } = await start('vote/pages/my/my')
   await press('待消费', '申请退款', '申请退款')
@@ -132,6 +165,7 @@ test('set meals are found by keyword, category and order, a page at a time', asy
 test('a ticket package is shared with the own code, after which its meals can only be looked at', async () => {
   const { screen, press } = await start('vote/pages/order/packageDetails/packageDetails?meal_id=501')
   await expect.element(screen.getByText('4.1折')).toBeVisible()
+  await expect.element(screen.getByText('5折', { exact: true })).toBeVisible()
   await press('分享', '微信好友')
   await expect.element(screen.getByText('ticket_invite_code=ZB1001')).toBeVisible()
   await screen.getByText('取消分享').click()
@@ -151,7 +185,7 @@ test('who is signed out is led to the login; a scanned address of no voucher get
   open('vote/pages/index/index')
   for (const code of [
     `${location.origin}.example.com/api/douyin.order/verify?order_no=1`,
-    `${location.origin}/api/daren.daren/del?id=3`,
+    `${location.origin}/api/daren.daren/del?id=3&order_no=1&verify_code=1`,
   ]) {
     await scan(code)
     await expect.element(screen.getByLabelText('二维码内容')).not.toBeInTheDocument()
@@ -165,7 +199,6 @@ test('a login that the group-buy routes refuse ends', async () => {
     answers: { 'douyin.User/getsOrder': { code: 10015, msg: '请重新登录' } },
   })
   await expect.element(screen.getByText('请重新登录')).toBeVisible()
-  await expect.element(screen.getByText('5折', { exact: true })).toBeVisible()
   expect(currentPage.value!.entry.path).toBe('pages/login/login')
   expect(kept.text('token')).toBe('')
   // Whoever signs in next would share with it.

@@ -17,6 +17,8 @@ import {
 import { outsidePage } from '../../outside/outsidePage.ts'
 import type { PayOrder } from '../../world/payments.ts'
 import { after, at, DAY, daysAgo, delays, now } from '../../world/clock.ts'
+import { cents } from '../../world/ledger.ts'
+import { spread } from '../../world/orders.ts'
 import type { Person } from '../../world/people.ts'
 import { picture } from '../../outside/pictures.ts'
 import { districts } from '../shell/regions.ts'
@@ -30,6 +32,15 @@ const REFUNDING = -2
 /** How long a voucher can be used. */
 const LASTS = 90 * DAY
 
+/** A visit that was bought, alone or in a package. */
+interface Ticket {
+  meal: Meal
+  /** Its share of what the order costs. */
+  price: number
+  /** When a merchant wrote it off. */
+  used?: number
+}
+
 interface MealOrder {
   meal_order_id: number
   order_no: string
@@ -38,11 +49,19 @@ interface MealOrder {
   order_status: number
   created: number
   verify_code: string
-  /** When a merchant wrote its voucher off. */
-  used?: number
+  tickets: Ticket[]
 }
 
-const suppliersOf = (offer: Offer) => (isPackage(offer) ? offer.meals : [offer]).map(({ supplier }) => supplier)
+function ticketsOf(offer: Offer, used?: number): Ticket[] {
+  const meals = isPackage(offer) ? offer.meals : [offer]
+  const prices = spread(
+    offer.price,
+    meals.map(({ price }) => price),
+  )
+  return meals.map((meal, at) => ({ meal, price: prices[at]!, used }))
+}
+const isUnused = ({ used }: Ticket) => !used
+const sumOf = (tickets: Ticket[]) => cents(tickets.reduce((sum, { price }) => sum + price, 0))
 
 /** Set meals and ticket packages of local merchants, from the first look to the voucher that is written off. */
 export function groupbuy({ answer, people, payments, shops }: World) {
@@ -60,18 +79,18 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       order_status,
       created,
       verify_code: String(860000 + count * 7919),
-      used: order_status === USED ? created + 0.2 * DAY : undefined,
+      tickets: ticketsOf(offer, order_status === USED ? created + 0.2 * DAY : undefined),
     }
     orders.unshift(placed)
     if (order_status === PAID) lapse(placed)
     return placed
   }
-  /** A voucher that nobody uses in time is paid back. */
+  /** What nobody uses in time is paid back. */
   function lapse(order: MealOrder, payment?: PayOrder) {
     at(order.created + LASTS, () => {
       if (order.order_status !== PAID) return
-      order.order_status = CANCELLED
-      if (payment) payments.payBack(payment)
+      order.order_status = order.tickets.every(isUnused) ? CANCELLED : USED
+      if (payment) payments.payBack(payment, sumOf(order.tickets.filter(isUnused)))
     })
   }
   function paid(order: MealOrder, payment: PayOrder) {
@@ -90,9 +109,9 @@ export function groupbuy({ answer, people, payments, shops }: World) {
   order(buyer, meals[1]!, PAID)
   order(buyer, meals[2]!)
 
-  const rowOf = ({ meal_order_id, order_no, offer, order_status }: MealOrder) => {
-    const { name, shop_supplier_id } = suppliersOf(offer)[0]!
-    const { banner_str, type, price } = shown(offer)
+  const rowOf = ({ meal_order_id, order_no, offer, order_status, tickets }: MealOrder) => {
+    const { name, shop_supplier_id } = tickets[0]!.meal.supplier
+    const { banner_str, type, price, ...row } = shown(offer)
     return {
       meal_order_id,
       order_no,
@@ -100,7 +119,7 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       meal_id: offer.meal_id,
       type,
       meal_title: offer.title,
-      text: isPackage(offer) ? '多店通用，每店限用一次' : '随时退 · 过期自动退',
+      text: 'restr' in row ? row.restr : '随时退 · 过期自动退',
       banner_str,
       supplier_name: isPackage(offer) ? 'Zubo套票' : name,
       save_name: picture(name[0]!, 'shop', '80x80').slice(1),
@@ -135,20 +154,26 @@ export function groupbuy({ answer, people, payments, shops }: World) {
     })
   })
 
-  const worksFor = (me: Person, offer: Offer) =>
-    suppliersOf(offer).some(({ staff }) => staff.some(one => one === me || shops.isStaff(one, me)))
-  /** Writes a voucher off, once, for who works at one of its stores. */
+  /** The tickets for where somebody works. */
+  const ticketsFor = (me: Person, { tickets }: MealOrder) =>
+    tickets.filter(({ meal }) => meal.supplier.staff.some(one => one === me || shops.isStaff(one, me)))
+  /** Writes a voucher off; one of a package is good for a ticket at a time. */
   const verify: Answer = ({ me, data: { verify_code } }) => {
     const order = needOne(orders, order => [order.verify_code, order.order_no].includes(String(verify_code)), '核销码不存在')
-    if (!worksFor(me, order.offer)) return refused('您不是该商家的店员')
-    if (order.order_status === USED) return refused('该券已核销，请勿重复核销')
+    const tickets = ticketsFor(me, order)
+    if (!tickets.length) return refused('您不是该商家的店员')
+    const next = tickets.find(isUnused)
+    if (!next) return refused('该券已核销，请勿重复核销')
     if (order.order_status !== PAID) return refused('该券尚未支付或已退款')
-    order.order_status = USED
-    order.used = now()
+    next.used = now()
+    if (!order.tickets.some(isUnused)) order.order_status = USED
     return done(null, '核销成功')
   }
   const writtenOffAt = (me: Person) =>
-    orders.filter(({ used, offer }) => used && worksFor(me, offer)).sort((a, b) => b.used! - a.used!)
+    orders
+      .flatMap(order => ticketsFor(me, order).map(ticket => ({ ...ticket, buyer: order.me })))
+      .filter(({ used }) => used)
+      .sort((a, b) => b.used! - a.used!)
 
   const place =
     (offers: Offer[]): Answer =>
@@ -188,6 +213,7 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       const district = districts.find(({ region }) => String(region.id) === area_id)?.region.name
       const found = meals.filter(
         meal =>
+          meal.days[1]! >= 0 &&
           meal.title.includes(title) &&
           (!city_id || meal.supplier.district === district) &&
           (!category_id || meal.category === categories[Number(category_id) - 1]),
@@ -236,22 +262,23 @@ export function groupbuy({ answer, people, payments, shops }: World) {
     'POST omtp.order/verify': verify,
     'GET omtp.order/statistics': ({ me }) => {
       const found = writtenOffAt(me)
-      const sum = yuan(found.reduce((sum, { offer }) => sum + offer.price, 0))
+      const sum = yuan(sumOf(found))
       return done({ pay_fee: sum, num: found.length, all_price: sum })
     },
     'GET omtp.order/list': ({ me, data }) => {
-      const found = writtenOffAt(me).map(({ me: { mobile, avatarUrl }, offer, used }) => ({
-        desc: `${mobile} 使用了「${offer.title}」`,
+      const found = writtenOffAt(me).map(({ buyer: { mobile, avatarUrl }, meal, used }) => ({
+        desc: `${mobile} 使用了「${meal.title}」`,
         create_time: timeOf(used!),
         mobile,
         avatarUrl,
-        storeName: suppliersOf(offer)[0]!.stores[0]!.store_name,
-        set_meal_title: offer.title,
+        storeName: meal.supplier.stores[0]!.store_name,
+        set_meal_title: meal.title,
       }))
       return done({ list: paged(found, data) })
     },
     'POST douyin.User/refundOrder': own((order, { data: { refund_number, reason } }) => {
       if (order.order_status !== PAID) return refused('该订单不能退款')
+      if (!order.tickets.every(isUnused)) return refused('套票用过后不能退款，到期自动退回未用的部分')
       if (!refund_number || !reason) return refused('请填写退款账号和原因')
       order.order_status = REFUNDING
       // The money goes to the account that the buyer has named.
@@ -259,17 +286,22 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       return done()
     }),
     'GET douyin.tickets/detail': own(order => {
-      const { offer, order_no, created } = order
+      const { offer, order_no, created, tickets } = order
       const row = shown(offer)
       const goodsOf = (meal: Meal) => classesOf(meal).flatMap(({ goods }) => goods)
-      const order_status = Number(order.order_status === USED)
       return done({
         ...row,
         top_img: (JSON.parse(row.banner_str) as string[])[0],
         start_time: dateOf(row.start_time * 1000),
         end_time: dateOf(row.end_time * 1000),
         ...(isPackage(offer)
-          ? { ticketslist: offer.meals.map(meal => ({ title: meal.title, order_status, list: goodsOf(meal) })) }
+          ? {
+              ticketslist: tickets.map(({ meal, used }) => ({
+                title: meal.title,
+                order_status: Number(!!used),
+                list: goodsOf(meal),
+              })),
+            }
           : { mealslist: goodsOf(offer) }),
         content_title: offer.title,
         order_no,

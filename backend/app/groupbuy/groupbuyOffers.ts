@@ -34,9 +34,9 @@ export const isPackage = (offer: Offer): offer is Package => 'meals' in offer
 /** The first stands for all. */
 export const categories = ['全部', '美食', '饮品甜点', '休闲娱乐', '丽人', '亲子']
 
-const notes = `<p><b>有效期</b><br>购买后 90 天内有效，周末与节假日通用。</p>
-<p><b>使用规则</b><br>请提前 1 天致电门店预约；每张券仅限使用一次，不与店内其他优惠同享。</p>
-<p><b>退款</b><br>未消费随时可退，过期自动退。</p>`
+const notes = (refund: string) => `<p><b>有效期</b><br>购买后 90 天内有效，周末与节假日通用。</p>
+<p><b>使用规则</b><br>无需预约，高峰时段可能需要等位；每张券仅限使用一次，不与店内其他优惠同享。</p>
+<p><b>退款</b><br>未消费随时可退，${refund}。</p>`
 
 export const classesOf = ({ contents }: Meal) =>
   Object.entries(contents).map(([name, goods]) => ({
@@ -81,10 +81,18 @@ export function shown(offer: Offer) {
     service_str: JSON.stringify(['随时退', '过期自动退', '免预约']),
     start_time: startOf(days[0]!),
     end_time: startOf(days[1]!),
-    purchase_notes: notes,
     ...(isPackage(offer)
-      ? { type: 2, restr: '多店通用，每店限用一次' }
-      : { type: 1, shop_supplier_id: offer.supplier.shop_supplier_id, detail: JSON.stringify(shots(word, 'scene')) }),
+      ? {
+          type: 2,
+          restr: `共${offer.meals.length}张券，每张限用一次`,
+          purchase_notes: notes('用过一张后不再退款，过期自动退回未用的部分'),
+        }
+      : {
+          type: 1,
+          shop_supplier_id: offer.supplier.shop_supplier_id,
+          detail: JSON.stringify(shots(word, 'scene')),
+          purchase_notes: notes('过期自动退'),
+        }),
   }
 }
 
@@ -148,7 +156,7 @@ export function createOffers(people: People) {
       烘焙: { 黄油可颂: [2, '只', 18] },
       饮品: { 冰美式: [2, '杯', 21] },
     }),
-    meal(yoga, '休闲娱乐', '木舍瑜伽小班体验课 含瑜伽垫', 59, { 课程: { '流瑜伽小班课 60 分钟': [2, '节', 99] } }),
+    meal(yoga, '休闲娱乐', '木舍瑜伽小班体验课 含瑜伽垫', 59, { 课程: { '流瑜伽小班课 60 分钟': [1, '节', 99] } }),
     meal(hotpot, '美食', '山隅火锅四人欢聚餐 含酸梅汤畅饮', 268, {
       锅底: { 番茄牛油四宫格: [1, '份', 78] },
       荤菜: { 手切鲜牛肉: [2, '份', 78], 羊肉卷: [2, '份', 68], 毛肚: [1, '份', 68] },
@@ -160,17 +168,16 @@ export function createOffers(people: People) {
     meal(hotpot, '美食', '工作日午市单人小火锅', 0.5, { 套餐: { 单人小火锅: [1, '份', 49] } }, [-40, -1]),
     meal(bakery, '饮品甜点', '新年限定草莓蛋糕 六寸', 99, { 烘焙: { 草莓奶油蛋糕: [1, '个', 168] } }, [5, 50]),
     meal(coffee, '饮品甜点', '南巷早餐 贝果配美式', 19.9, { 早餐: { 芝士贝果: [1, '只', 18], 热美式: [1, '杯', 18] } }),
-    meal(yoga, '休闲娱乐', '木舍瑜伽十次卡 三店通用', 699, { 课程: { 任选课程: [10, '次', 128] } }),
     meal(candles, '休闲娱乐', '小满生活馆香薰蜡烛手作课 单人', 78, { 课程: { 香薰蜡烛手作: [1, '次', 138] } }),
   ]
 
   const bundles: [title: string, price: number, meals: number[]][] = [
-    ['杭州周末吃喝套票 火锅、咖啡、下午茶任选两家', 158, [1, 2, 3]],
+    ['杭州周末吃喝套票 火锅、咖啡与下午茶', 158, [1, 2, 3]],
     ['闺蜜放松套票 瑜伽、理疗与下午茶', 199, [4, 8, 3]],
     ['亲子一日套票 烘焙课与四人火锅', 369, [6, 5]],
     ['咖啡爱好者套票 拿铁、手冲与早餐', 109, [2, 7, 11]],
     ['西湖边散步套票 早餐与下午茶', 49.9, [11, 3]],
-    ['年终聚会套票 四人火锅配草莓蛋糕', 328, [5, 10]],
+    ['年终聚会套票 四人火锅与下午茶', 279, [5, 3]],
     ['上班族减压套票 瑜伽与拿铁', 79, [4, 2]],
   ]
   const packages = bundles.map(([title, price, ids], at): Package => ({
