@@ -93,6 +93,17 @@ test('a video plays once it is on the screen; it is paused, sought, liked and ta
   await expect.poll(() => currentPage.value!.entry.path).not.toBe(FEED)
 })
 
+test('a video is asked about once, however often it begins anew', async () => {
+  const { clip, swipe, shown } = await openPlayer(FEED)
+  const asked = () => shown('vState/state').map(({ data }) => (data.data as unknown as { vid: string }).vid)
+  const ids = grid.map(({ _id }) => _id)
+  // The next one has its counters before it is reached.
+  await expect.poll(asked).toEqual(ids.slice(0, 2))
+  clip(first).dispatchEvent(new Event('playing'))
+  swipe()
+  await expect.poll(asked).toEqual(ids.slice(0, 3))
+})
+
 test('however far one swipes, three videos are in the document', async () => {
   const many = (pageindex: number) => grid.map((video, at) => ({ ...video, _id: `${pageindex}-${at}` }))
   const { swipe } = await openPlayer(FEED, {
