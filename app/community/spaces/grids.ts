@@ -2,6 +2,7 @@ import { open } from '../../../host/navigate'
 import { cloud } from '../../shell/cloud/cloud'
 import { handedOver, leaveToPlay } from '../../shell/cloud/handOver'
 import { queryVideos, removeVideo, type Video } from '../../shell/cloud/videos'
+import { renewLists } from '../../video'
 
 /** What differs between the grids of somebody's videos. */
 export interface VideoGridKind {
@@ -59,6 +60,7 @@ const remove = (question: string, tpye: 0 | 1) => ({
   question,
   async run({ _id }: Video) {
     const { code, msg } = await removeVideo(_id, tpye)
+    if (code > 0 && tpye === 0) void renewLists()
     return { msg, done: code > 0 }
   },
 })

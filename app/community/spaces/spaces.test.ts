@@ -90,7 +90,10 @@ test('who visits a space sees no drafts', async () => {
 })
 
 test('an own work is deleted by holding it, and a draft opens in the player', async () => {
-  const { screen, sentTo } = await openPage('pages/vdplay/my')
+  const { screen, sentTo } = await openPage('pages/vdplay/find')
+  const inCommunity = screen.getByRole('tabpanel', { name: '全部' }).getByRole('button', { name: /新手直播第一周/ })
+  await expect.element(inCommunity).toBeVisible()
+  open('pages/vdplay/my')
   const tab = (name: string) => screen.getByRole('tab', { name })
   const work = screen.getByRole('tabpanel', { name: '作品' }).getByRole('button', { name: /新手直播第一周/ })
   await expect.element(tab('作品 5')).toBeVisible()
@@ -100,6 +103,7 @@ test('an own work is deleted by holding it, and a draft opens in the player', as
   await expect.element(screen.getByText('删除成功')).toBeVisible()
   await expect.element(tab('作品 4')).toBeVisible()
   await expect.element(work).not.toBeInTheDocument()
+  await expect.element(inCommunity).not.toBeInTheDocument()
   expect(sentTo('cloud/userdbset').map(({ data }) => data)).toMatchObject([{ dotpye: 'removvdieo', tpye: 0 }])
 
   await tab('草稿 2').click()

@@ -1,9 +1,10 @@
 import { ref } from 'vue'
 import type { ListStatus } from '../../../ui/usePagedList'
+import { globalEvents } from '../../shell/buses'
 import { cloud } from '../../shell/cloud/cloud'
-import { leaveNewest } from '../../shell/cloud/handOver'
-import { callVideos, type Video } from '../../shell/cloud/videos'
-import { currentUser } from '../../shell/session'
+import { gridKey, leaveNewest } from '../../shell/cloud/handOver'
+import { callVideos, preloadVideos, type Video } from '../../shell/cloud/videos'
+import { currentUser, kept } from '../../shell/session'
 import { unknownMarks, type PlayableVideo } from './videos'
 
 /**
@@ -87,8 +88,13 @@ export async function loadState(video: PlayableVideo) {
   if (video.isCollect === before.isCollect) Object.assign(video, { collect, isCollect: state.isCollect ?? collect > 0 })
 }
 
-/** Keeps the newest videos on the phone, for players that begin with them. */
-export async function keepFirstPage() {
+/** Whoever has published or deleted a video finds everybody's lists as they are by then. */
+export async function renewLists() {
+  globalEvents.emit('videoChange', undefined)
+  // Until the phone has the new list, the feed asks for it by itself.
+  kept.remove(gridKey(1))
+  void preloadVideos()
+  // Players that have nothing else begin with these.
   const found = await playList(0).catch(() => undefined)
   if (found?.length) leaveNewest(found.map(video => ({ ...video, ...unknownMarks })))
 }

@@ -39,12 +39,15 @@ async function openPage(path: string, start?: Start) {
   }
 }
 
+async function pick({ tap, screen, hasCover }: Awaited<ReturnType<typeof openPage>>) {
+  await tap('更多')
+  await screen.getByText('发布视频').click()
+  await arrive(PUBLISH, { from: 'album' })
+  await hasCover()
+}
 async function pickInFeed(start?: Start) {
   const app = await openPage(FEED, start)
-  await app.tap('更多')
-  await app.screen.getByText('发布视频').click()
-  await arrive(PUBLISH, { from: 'album' })
-  await app.hasCover()
+  await pick(app)
   return app
 }
 
@@ -65,6 +68,7 @@ test('a video of the album gets a cover, words, skills and goods, and is then th
   await expect.element(screen.getByText('2 s')).toBeVisible()
   await tap('确定')
   await expect.element(screen.getByText('2 ″')).toBeVisible()
+  await expect.poll(() => ruler.element().scrollLeft).toBe(20)
 
   await text.fill('湖边的日落')
   await tap('#主题')
@@ -209,9 +213,30 @@ test('a draft is found again when the app was closed', async () => {
   await expect.element(again.text).toHaveValue('湖边的日落')
 })
 
+test('a draft leaves the drafts when its video is picked again and published', async () => {
+  const app = await pickInFeed()
+  await app.text.fill('湖边的日落')
+  await app.tap('&技能')
+  await app.tap('摄影')
+  await app.tap('确定')
+  await app.tap('存草稿')
+  await arrive(PLAYER)
+  const kept = async () => {
+    const found = await cloud.query<{ edit: number }>('qx_vdList', { where: { 'vdInfo.vdtitle': '湖边的日落' } })
+    return found.map(({ edit }) => edit)
+  }
+  expect(await kept()).toEqual([1])
+  history.back()
+  await arrive(FEED)
+  await pick(app)
+  await app.tap('发布')
+  await arrive(PLAYER)
+  await expect.poll(kept).toEqual([0])
+})
+
 test('an episode is published from a copied link; going back leads to its page again', async () => {
   vi.spyOn(navigator.clipboard, 'readText').mockRejectedValue(new DOMException('', 'NotAllowedError'))
-  const { screen, tap, saved } = await openPage('pages/vdplay/add-new', {
+  const { screen, tap, saved, sentTo } = await openPage('pages/vdplay/add-new', {
     answers: { 'clip.webm': () => new Response(clip) },
   })
   await tap('短剧')
@@ -228,6 +253,7 @@ test('an episode is published from a copied link; going back leads to its page a
     { edit: 1, zcfw: 1, vdInfo: { vdurl: 'https://v.douyin.com/iRNBho6u/', episode: 12, VID: '7310086421', size: clip.size } },
   ])
   expect(saved()[0]).not.toHaveProperty('skill')
+  expect(sentTo('cloud/file').map(({ data }) => data.file)).toEqual([expect.stringMatching(/\.svg$/), 'clip.webm'])
   history.back()
   await arrive('pages/vdplay/add-release-tv')
   await expect.element(screen.getByRole('button', { name: '存草稿' })).toBeDisabled()

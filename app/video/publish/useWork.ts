@@ -26,7 +26,10 @@ export function useWork() {
     path.value = at
     void locate()
   }
-  watch(work, () => path.value && kept.set(path.value, work), { deep: true })
+  const keep = () => path.value && kept.set(path.value, work)
+  watch(work, keep, { deep: true })
+  // Its page may close right after it was stored.
+  watch(() => work.draft, keep, { flush: 'sync' })
 
   async function beginWithFile(at: string, known: Partial<VdInfo>) {
     video.value = await pickedFile(at)

@@ -18,6 +18,8 @@ export type VdInfo = Video['vdInfo'] & {
 export interface Work {
   vdInfo: VdInfo
   skill: string[]
+  /** The id that it has among the user's drafts. */
+  draft?: string
 }
 
 export const modeOf = (width: number, height: number) => (width > height ? 'hp' : 'sp')
