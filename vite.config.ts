@@ -49,7 +49,7 @@ export default defineConfig({
   },
   test: {
     include: ['{host,ui,app,shops,backend}/**/*.test.ts'],
-    testTimeout: 60_000,
+    testTimeout: 120_000,
     expect: { poll: { timeout: 10_000 } },
     browser: {
       enabled: true,

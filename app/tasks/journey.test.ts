@@ -73,6 +73,7 @@ test('a new influencer takes a live task with a card of the level it asks for, i
   await press('提现')
   await press('查看记录')
   await sees('处理中')
+  await sees(/^0 元$/)
   pass(delays.handling)
   open('pages/user/withdraw-log')
   await sees('已到账')
@@ -117,12 +118,12 @@ test('a clip and a job of the home feed are paid once their videos are out, each
   await press('确认报名')
   await press('我已知晓')
   await expect.element(screen.getByText('已报名待反选')).toBeVisible()
-  // Rewards that are to come already come meanwhile.
-  pass(delays.handling)
   open('pages/live/ds_task_destails', { id: 322 })
   const clip = watchOutside()
   await press('一键发布')
   await publish(clip)
+  // Its card is chosen meanwhile, and rewards come that were to come already.
+  pass(delays.handling)
   switchTab('pages/remy/remy')
   await expect.element(wallet).toHaveTextContent(/¥7006.50 ?可用余额.*¥21.90 ?预收入/)
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import { currentPage } from '../../../host/stack'
+import { currentPage, switchTab } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
 import { LiveSignupStatus } from './status'
 
@@ -144,13 +144,19 @@ test('a visit is cashed out with its costs; a meal needs its receipt, and a rece
     meal_price: '',
     meal_image: '',
   })
+  // A fee of 160 and the way come to what was expected before, which is 192.90.
+  switchTab('pages/remy/remy')
+  await expect.element(screen.getByRole('region', { name: '我的钱包' })).toHaveTextContent(/¥382.90 ?预收入/)
 })
 
-test('the cards of the list button are looked after', async () => {
+test('the cards of the list button are looked after; one that is at a task stays', async () => {
   const { screen } = await openApp(`${cardPage}?type=2`, { stored: signedIn })
   await screen.getByRole('checkbox', { name: '小满的厨房' }).click()
   await screen.getByRole('button', { name: '删除卡片' }).click()
   await expect.element(screen.getByText('小满的厨房')).not.toBeInTheDocument()
+  await screen.getByRole('checkbox', { name: '小满爱探店' }).click()
+  await screen.getByRole('button', { name: '删除卡片' }).click()
+  await expect.element(screen.getByText('名片还有进行中的任务，不能删除')).toBeVisible()
   await expect.element(screen.getByText('小满爱探店')).toBeVisible()
 })
 

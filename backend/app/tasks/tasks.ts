@@ -123,6 +123,8 @@ interface SignUp {
   status: number
   /** In seconds. */
   time: number
+  /** Whether its clip has been published. */
+  isOut: boolean
 }
 
 const others = ['小鱼探店', '阿May吃杭州', '老陈说美食', '糖糖好物', '江南小厨', '一只柠檬', '大胃王浩浩']
@@ -149,22 +151,28 @@ export function tasks({ answer, people }: World, douyin: Douyin) {
 
   const signUps: SignUp[] = []
   function signUp(task: Task, card: Account, status = waiting, days = 0) {
-    const one = { id: signUps.length + 1, task, card, status, time: inSeconds(daysAgo(days)) }
+    const one = { id: signUps.length + 1, task, card, status, time: inSeconds(daysAgo(days)), isOut: false }
     signUps.push(one)
-    choose(one, 'platform', Number(card.level), task.bonus[0]?.level ?? 0)
+    choose(one, 'platform', Number(card.level), task.bonus[0]?.level ?? 0, () => payForClip(one))
   }
-  /** The platform looks at what was handed in, and pays the fee. */
-  function payFor(one: SignUp) {
+  /** The platform looks at what was handed in, and pays the fee with what the influencer has spent. */
+  function payFor(one: SignUp, costs = 0) {
     const { task, card } = one
-    earn(card.me!, feeFor(task, card.level), task.title, { platform: task.platform }, () => (one.status = accepted))
+    earn(card.me!, feeFor(task, card.level) + costs, task.title, { platform: task.platform }, () => (one.status = accepted))
+  }
+  /** It has to be out and its card chosen, whichever comes first. */
+  function payForClip(one: SignUp) {
+    if (!one.isOut || one.status !== agreed) return
+    one.status = published
+    payFor(one)
   }
   douyin.whenPublished((me, job_id) => {
     const clips = signUps.filter(
-      ({ status, card, task }) => status === agreed && card.me === me && String(task.job_id) === job_id,
+      ({ status, card, task }) => [waiting, agreed].includes(status) && card.me === me && String(task.job_id) === job_id,
     )
     for (const one of clips) {
-      one.status = published
-      payFor(one)
+      one.isOut = true
+      payForClip(one)
     }
     return clips.length > 0
   })
@@ -178,6 +186,7 @@ export function tasks({ answer, people }: World, douyin: Douyin) {
   signUp(all[14]!, cards[0]!, agreed, 4)
 
   const isIn = ({ status }: SignUp) => status !== cancelled
+  const isRunning = ({ status }: SignUp) => ![cancelled, passedOver, accepted].includes(status)
   const listed = (task: Task) => ({ ...task, sign_count: signUps.filter(one => one.task === task && isIn(one)).length })
   const withId = (id?: string) => all.find(task => String(task.id) === id)
   const cardsOf = (me: Person, ids?: string) =>
@@ -225,6 +234,7 @@ export function tasks({ answer, people }: World, douyin: Douyin) {
     },
     'POST plus.live.Task/delCard': ({ me, data }) => {
       const gone = cardsOf(me, data.card_ids)
+      if (signUps.some(one => gone.includes(one.card) && isRunning(one))) return refused('名片还有进行中的任务，不能删除')
       cards = cards.filter(card => !gone.includes(card))
       return done(null, '删除成功')
     },
@@ -247,7 +257,8 @@ export function tasks({ answer, people }: World, douyin: Douyin) {
       const [mine] = signUpsOf(cardsOf(me, data.card_id), data.task_id, agreed)
       if (!mine) return refused('该名片暂时不能提现')
       mine.status = handedIn
-      payFor(mine)
+      // A meal is paid for by its receipt.
+      payFor(mine, Number(data.go_price || 0) + Number((data.meal_image && data.meal_price) || 0))
       return done(null, '提现申请已提交')
     },
     'GET plus.live.Task/signList': ({ data }) => {
