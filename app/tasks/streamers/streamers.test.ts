@@ -1,8 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
+import { DAY, delays, pass } from '../../../backend/world/clock'
+import { open as openPage } from '../../../host/navigate'
 import { said } from '../../../host/say'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
+import { watchOutside } from '../../../test/outside'
 import { globalEvents } from '../../shell/buses'
 
 const open = (path: string, start: Start = {}) => openApp(`pages/live/${path}`, { stored: signedIn, ...start })
@@ -50,7 +53,7 @@ test.each<[string, 'index' | 'livebroadcast', object, string]>([
 
 test.each<[string, 'index' | 'livebroadcast', object, string]>([
   ['on air, from the list of Douyin', 'livebroadcast', {}, room.live_address],
-  ['off air', 'index', { online_status: 0 }, 'https://www.example.com/streamer/9'],
+  ['off air', 'index', { online_status: 0 }, `${location.origin}/douyin/streamer?id=9`],
 ])('a room %s opens outside', async (_, list, special, address) => {
   const { opened } = await enter(list, special)
   await expect.poll(() => opened.mock.calls.map(([address]) => address)).toEqual([address])
@@ -147,18 +150,45 @@ test('a new card has its name from Douyin and waits for its review', async () =>
   await tap('确定添加')
   await expect.element(screen.getByText('添加成功，请等待审核')).toBeVisible()
   await expect.element(screen.getByRole('heading', { name: '林小满的抖音' })).toBeVisible()
+  // It is approved while the page stands open.
+  pass(delays.review)
+  await screen.getByRole('switch').first().click()
+  await expect.element(screen.getByText('已开播')).toBeVisible()
   expect(sentTo('user.Card/addCard')[0]!.data).toMatchObject({ tags: '美食,探店,旅行', is_default: '1', mobile: '' })
 })
 
-test('a sharer hands in a room by its link into Douyin', async () => {
+test('a sharer hands in a room by its link into Douyin, and it is on air for the time that they named', async () => {
   const { screen } = await open('addDouKe')
   const link = screen.getByPlaceholder('请输入推广跳转链接')
   await link.fill('https://v.douyin.com/abc')
   await screen.getByRole('button', { name: '确定添加' }).click()
   await expect.element(screen.getByText('推广链接格式错误')).toBeVisible()
   await expect.element(screen.getByText('请上传抖音头像')).toBeVisible()
-  await link.fill(`快来看 ${room.live_address}`)
+  await link.fill(`快来看 ${room.live_address}，马上开始`)
   await expect.element(screen.getByText('推广链接格式错误')).not.toBeInTheDocument()
+
+  await screen.getByPlaceholder('直播间名称').fill('南巷夜市')
+  await screen.getByPlaceholder('请输入分享推广口令').fill('7.99 复制打开抖音')
+  await screen.getByPlaceholder('请输入直播间带货类').fill('美食')
+  await screen.getByPlaceholder('请输入主播粉丝数量').fill('5200')
+  for (const option of ['电商等级', '推广时长']) {
+    await screen.getByRole('button', { name: option }).click()
+    await screen.getByRole('button', { name: '确定', exact: true }).click()
+  }
+  await screen.getByLabelText('上传图片').upload(new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'room.svg'))
+  await expect.element(screen.getByRole('button', { name: '查看图片' })).toBeVisible()
+  await screen.getByRole('button', { name: '确定添加' }).click()
+  await expect.poll(path).toBe('pages/reindex/reindex')
+  pass(delays.review)
+  openPage('pages/live/livebroadcast')
+  const shared = screen.getByRole('article').filter({ hasText: '南巷夜市' })
+  const opened = watchOutside()
+  await shared.getByRole('button', { name: '进入直播' }).click()
+  await expect.poll(() => opened.mock.lastCall?.[0]).toBe(room.live_address)
+  pass(DAY / 24)
+  await screen.getByRole('searchbox').fill('南巷')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(shared).toHaveTextContent('直播结束')
 })
 
 test.each<[string, query: string, route: string, sent: object]>([

@@ -1,7 +1,9 @@
-import { done, inSeconds, need, needOne, paged, refused } from '../../kit.ts'
-import { daysAgo } from '../../world/clock.ts'
+import { html } from 'hono/html'
+import { asked, done, inSeconds, need, needOne, needsLogin, paged, refused } from '../../kit.ts'
+import { after, DAY, daysAgo, delays } from '../../world/clock.ts'
 import { enter, entriesOf, held, type Entry } from '../../world/ledger.ts'
 import type { Person } from '../../world/people.ts'
+import { outsidePage } from '../../outside/outsidePage.ts'
 import { picture } from '../../outside/pictures.ts'
 import { review } from '../../world/shops.ts'
 import type { World } from '../../world/world.ts'
@@ -34,7 +36,7 @@ const SPENT = 2
 const GIVEN = 3
 
 /** Streamers' cards, the directory of their live rooms, and the gold coins that keep them listed. */
-export const streamers = ({ answer, people, payments }: World) => {
+export const streamers = ({ answer, app, people, payments }: World) => {
   let lastCard = 600
   const newCard = (account: string, more: object, me?: Person) => ({
     id: ++lastCard,
@@ -71,6 +73,18 @@ export const streamers = ({ answer, people, payments }: World) => {
   ]
   for (const [days, kind, amount, text] of past) enter(people.regular, 'coins', kind, amount, text, { at: daysAgo(days) })
 
+  /** Where rooms lead that are off air. */
+  app.get('/douyin/streamer', context => {
+    const { account = '主播不存在', fans = 0 } = asked(cards, 'id', context.req.query()) ?? {}
+    return context.html(
+      outsidePage(
+        '抖音主页',
+        `<p>开发环境抖音</p>${html`<strong>${account}</strong>
+          <p>粉丝 ${fans}</p>`}`,
+      ),
+    )
+  })
+
   answer('/api', {
     'GET user.Card/getLiveList': ({ data }) => {
       const way = { '0': 1, '1': -1, '-1': 1 }[data.sort ?? ''] ?? 0
@@ -85,7 +99,7 @@ export const streamers = ({ answer, people, payments }: World) => {
       }))
       return done({ banner, list: paged(found, data) })
     },
-    'GET user.Card/getHomeOrLivePage': ({ data }) => done({ home_page: `https://www.example.com/streamer/${data.id}` }),
+    'GET user.Card/getHomeOrLivePage': ({ data }) => done({ home_page: `/douyin/streamer?id=${data.id}` }),
     'GET user.Card/addClickData': () => done(),
 
     'GET user.Card/getList': ({ me, data }) => done({ list: paged(ownCards(me), data) }),
@@ -116,7 +130,17 @@ export const streamers = ({ answer, people, payments }: World) => {
       review(added)
       return done(null, '提交成功')
     },
-    'POST user.Card/putDeepLink': ({ me }) => done(null, `${me.nickName}的直播间已提交`),
+    'POST user.Card/putDeepLink': needsLogin(({ data }) => {
+      const { account = '', avatarUrl, kouling, level, time = '' } = data
+      // It is copied with the words around it.
+      const [live_address] = need(/snssdk1128:\/\/lynxview\?surl=[!-~]+/.exec(data.live_address ?? ''), '推广链接格式错误')
+      const room = newCard(account, { avatarUrl, kouling, level, fans: Number(data.fans), status: 0, live_address })
+      cards.unshift(room)
+      review(room)
+      after(delays.review, () => (room.online_status = 1))
+      after(delays.review + (parseInt(time) * DAY) / 24, () => (room.online_status = 0))
+      return done(null, '提交成功')
+    }),
 
     'GET tcoin.gcoin/get': ({ me }) => done({ gold_coin: held(me, 'coins') }),
     'GET tcoin.gcoin/getGcoin': () => done(packages),
