@@ -79,7 +79,7 @@ export function createBackend() {
   const app = new Hono({ getPath: pathOf })
   const world = createWorld(app)
   const douyin = createDouyin(world)
-  shopTasks(world, influencers(world, douyin))
+  shopTasks(world, douyin, influencers(world, douyin))
   // A clip that somebody has signed up for is paid as such, any other as a job of the home feed.
   tasks(world, douyin)
   const jobs = createJobs(world.people, douyin)

@@ -140,9 +140,14 @@ export function answering(app: Hono, people: People) {
     answerAs,
     answer: (under: string, answers: Record<string, Answer>, withToken = people.withToken) =>
       answerAs(under, answers, ({ req }, data) => withToken(data.token || req.header('token') || '')),
-    /** The same at the merchants' back office. */
+    /**
+     * The same at the merchants' back office. It knows them by a cookie, which any picture or link brings along, but not
+     * the header that the app sends.
+     */
     answerMerchants: (answers: Record<string, Answer>) =>
-      answerAs('/supplier', answers, context => people.withToken(`token-${getCookie(context, 'supplier')}`)),
+      answerAs('/supplier', answers, context =>
+        context.req.header('version-no') ? people.withToken(`token-${getCookie(context, 'supplier')}`) : undefined,
+      ),
   }
 }
 

@@ -42,7 +42,6 @@ export function createDouyin({ answer, app, people }: World) {
 
   answer('/api', {
     'POST video.douyin_video/getShareId': share,
-    'POST video.douyinVideoDaren/getShareId': share,
     'POST video.douyin_video/getVideoSign': sign,
     'POST video.douyinVideoDaren/getVideoSign': sign,
     'POST video.mergeVideo/getAuthStatus': ({ me }) => done({ url: publishers.has(me) ? '' : authorisation(me) }),
@@ -105,7 +104,7 @@ export function createDouyin({ answer, app, people }: World) {
         `${html`<video src="${video_path}" controls></video>
           <p>${title} ${tags}</p>
           <p>${poi_id ? `位置 ${poi_id}` : ''}</p>`}
-  <button onclick="fetch(location.href, { method: 'POST' }).then(() => close())">发布</button>`,
+  <button onclick="fetch(location.href, { method: 'POST' }).then(() => window.close())">发布</button>`,
       ),
     )
   })
@@ -114,6 +113,6 @@ export function createDouyin({ answer, app, people }: World) {
     return json(done())
   })
 
-  return { authorisation, whenPublished: (pay: (typeof payers)[number]) => void payers.push(pay) }
+  return { authorisation, share, whenPublished: (pay: (typeof payers)[number]) => void payers.push(pay) }
 }
 export type Douyin = ReturnType<typeof createDouyin>

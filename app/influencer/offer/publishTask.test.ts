@@ -72,6 +72,9 @@ test('a merchant publishes a task with region, place, dates and a picture, which
   })
   expect(data.begin_time).toMatch(/-12$/)
   expect(data.end_time).toMatch(/-20$/)
+  // A picture in a chat brings the merchant's cookie along, but not the app's header.
+  const forged = await fetch('/index.php/supplier/task.task/add?title=x')
+  expect(await forged.json()).toMatchObject({ code: -1 })
 
   pass(delays.review)
   open('pages/live/liveTask', { task_type: 3 })

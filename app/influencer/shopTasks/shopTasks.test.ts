@@ -18,6 +18,7 @@ test.each([
   ['clipTask', 'order', 11, '审核中', '请扫码添加社群'],
   ['clipTask', 'order', 12, '上传视频', '上传视频'],
   ['clipTask', 'details', undefined, '马上参与', 'pages/taster/taskEnroll'],
+  ['clipTask', 'order', -1, '报名取消', '报名取消'],
   ['offLineTask', 'details', 1, '马上参与', 'pages/taster/taskEnroll'],
   ['offLineTask', 'order', 0, '待审核', '请扫码添加社群'],
   ['offLineTask', 'order', 1, '合作中', 'pages/taster/upWorks'],

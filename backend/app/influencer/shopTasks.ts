@@ -1,4 +1,5 @@
-import { asked, done, having, inSeconds, need, paged, refused, type Answer } from '../../kit.ts'
+import type { Douyin } from '../../outside/douyin.ts'
+import { asked, done, having, inSeconds, need, needsLogin, paged, refused, type Answer } from '../../kit.ts'
 import { after, DAY, daysAgo, delays } from '../../world/clock.ts'
 import { earn } from '../../world/ledger.ts'
 import type { Person } from '../../world/people.ts'
@@ -73,18 +74,21 @@ interface Order {
   status: number
   /** In seconds. */
   creat_time: number
+  /** The video cut for it. */
+  video?: string
 }
 
 /** Merchants' tasks for influencers, and who takes them. */
 export function shopTasks(
   { answer, answerMerchants, people }: World,
+  douyin: Douyin,
   cardOf: (id: number) => { owner: Person; level: string } | undefined,
 ) {
   const tasks = offers.map((offer, at) => makeTask(601 + at, offer))
   let count = tasks.length
   const orders: Order[] = []
   function enrol(owner: Person, task: Task, daren_id: number, status = states[task.kind].waiting, days = 0) {
-    const order = { id: 8001 + orders.length, owner, task, daren_id, status, creat_time: inSeconds(daysAgo(days)) }
+    const order: Order = { id: 8001 + orders.length, owner, task, daren_id, status, creat_time: inSeconds(daysAgo(days)) }
     orders.push(order)
     choose(order, task.kind, Number(cardOf(daren_id)?.level), task.level)
   }
@@ -124,15 +128,24 @@ export function shopTasks(
     order.status = cancelled
     return done(null, '取消成功')
   })
-  /** A task's works are told with the task's id, a video with the enrolment's. */
-  const handIn: Answer = ({ me, data }) => {
-    const mine = ordersOf(me)
-    const order = need(asked(mine, 'id', data) ?? mine.findLast(({ task }) => String(task.id) === data.id), '报名不存在')
-    const { agreed, handedIn, published, accepted } = states[order.task.kind]
-    if (order.status !== agreed) return refused('当前不能提交作品')
+  const takesWorks = ({ status, task }: Order) => status === states[task.kind].agreed
+  const notNow = '当前不能提交作品'
+  /** The merchant looks at the works, and pays. */
+  function handIn(order: Order) {
+    const { owner, task } = order
+    const { handedIn, published, accepted } = states[task.kind]
     order.status = handedIn
     after(delays.review, () => (order.status = published))
-    earn(me, order.task.price, order.task.title, {}, () => (order.status = accepted))
+    earn(owner, task.price, task.title, {}, () => (order.status = accepted))
+  }
+  /** Works are told with the task's id, a video with the enrolment's. */
+  const submit: Answer = ({ me, data }) => {
+    const order = need(
+      ordersOf(me).findLast(({ task }) => String(task.id) === data.id),
+      '报名不存在',
+    )
+    if (!takesWorks(order)) return refused(notNow)
+    handIn(order)
     return done(null, '提交成功，等待审核')
   }
 
@@ -171,14 +184,24 @@ export function shopTasks(
     'POST task.taskOffline/applyFor': applyFor,
     'POST task.task/back': giveUp,
     'POST task.taskOffline/back': giveUp,
-    'POST task.task/submit': handIn,
-    'POST task.taskOffline/submit': handIn,
-    'POST task.task/submitVideo': handIn,
+    'POST task.task/submit': submit,
+    'POST task.taskOffline/submit': submit,
+    'POST task.task/submitVideo': withOrder((order, { data }) => {
+      if (!takesWorks(order)) return refused(notNow)
+      order.video = data.video_url
+      return done(null, '提交成功')
+    }),
+    // The video is on its way to Douyin only now: who doesn't get this far can begin again.
+    'POST video.douyinVideoDaren/getShareId': withOrder(order => {
+      if (!order.video) return refused('请先上传作品')
+      if (takesWorks(order)) handIn(order)
+      return douyin.share()
+    }),
   })
 
   answerMerchants({
-    'GET task.task/tags': () => done(tags.map((name, at) => ({ id: at + 1, name }))),
-    'GET task.task/add': ({ data }) => {
+    'GET task.task/tags': needsLogin(() => done(tags.map((name, at) => ({ id: at + 1, name })))),
+    'GET task.task/add': needsLogin(({ data }) => {
       const { shop_name = '', county_name = '', shop_address = '', title = '', brokerage } = data
       const task = makeTask(601 + count++, ['online', shop_name, county_name, shop_address, title, Number(brokerage)])
       // Which influencers it takes, how many, and for how much.
@@ -188,6 +211,6 @@ export function shopTasks(
       const offer = { ...task, ...data, ...wanted, id: task.id, brokerage: task.brokerage } as Task
       after(delays.review, () => tasks.unshift(offer))
       return done(null, '发布成功，等待平台审核')
-    },
+    }),
   })
 }
