@@ -99,6 +99,8 @@ test('two taps in the calendar make a range in either order, the third begins th
   expect(await confirmed('2026-12-20', '下个月', '2027-01-02')).toEqual(['2026-12-20', '2027-01-02'])
   expect(onChangeMonth.mock.lastCall).toEqual([2027, '01'])
   expect(await confirmed('2027-01-31')).toEqual(['2027-01-31'])
+  // What the closed sheet had begun isn't gone on with.
+  expect(await confirmed('2027-01-05', '2027-01-09')).toEqual(['2027-01-05', '2027-01-09'])
 })
 
 test('a sheet whose code could not be had opens with the next tap', async () => {
