@@ -15,6 +15,7 @@ export interface PromotionChannel {
   /** What is said where it is shared. */
   content: string
   image: string
+  /** 1 while it is disabled. */
   status: number | string
   trade_money: number | string
   type?: number | string
