@@ -85,7 +85,11 @@ test('the button invites whom the menu names, and a choice reloads the list', as
   expect(sentTo('user.team/directInvitation')).toHaveLength(1)
   history.back()
   await expect.element(screen.getByText('商家未注册')).not.toBeVisible()
+  // One tap leads from the open menu to the other.
+  await screen.getByRole('button', { name: '我的达人' }).click()
+  await expect.element(screen.getByRole('button', { name: '邀请达人' })).toBeInTheDocument()
   await screen.getByRole('button', { name: '我的商家' }).click()
+  await expect.element(screen.getByRole('button', { name: '邀请商家' })).toBeInTheDocument()
   await screen.getByText('商家未注册').click()
   await expect.element(screen.getByText('共计邀请1人')).toBeVisible()
   expect(sentTo('user.team/directInvitation')[1]!.data).toMatchObject({ type: '2', status: '0' })

@@ -35,6 +35,8 @@ test('an influencer registers a Douyin account and sees its card under review', 
   for (const tag of ['美食', '探店', '亲子', '旅行']) await screen.getByRole('checkbox', { name: tag }).click()
   await screen.getByRole('button', { name: '关闭' }).click()
 
+  // Somebody's link has opened the app before.
+  openWithText('zubo://open/data?open_id=stranger')
   await send.click()
   await expect.poll(() => opened).toHaveBeenCalledOnce()
   // Back without an answer nothing is sent; the next try asks Douyin again.
@@ -82,5 +84,5 @@ test('who has no card is led from the choice of cards to the form, once', async 
   expect(path()).toBe('pages/taster/register')
   await screen.getByRole('button', { name: '返回' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
-  await expect.element(screen.getByText('还没有名片，添加后就能报名')).toBeVisible()
+  await expect.element(screen.getByText('还没有商家任务的名片，添加后就能报名')).toBeVisible()
 })

@@ -18,6 +18,12 @@ test('an agent goes online; a change that fails is taken back', async () => {
   expect(sentTo('user.user/changeCustomerStatus').at(-1)!.data.state).toBe('1')
 })
 
+test('who is no agent cannot become one', async () => {
+  const { screen } = await openApp('pages/remy/service?val=0', { stored: { ...signedIn, token: 'token-13800000004' } })
+  await screen.getByRole('switch').click()
+  await expect.element(screen.getByText('修改失败')).toBeVisible()
+})
+
 test('an account is authorised by a code that Douyin scans', async () => {
   const { screen } = await openApp('pages/remy/administration/index', { stored: signedIn })
   await screen.getByRole('button', { name: '同意授权托管账号' }).click()

@@ -58,7 +58,10 @@ export function my({ answer, app, people, shops, book, claims }: World) {
           return agent === me ? [] : { user: { nickName, mobile, uni_id: people.cloudIdOf(agent) }, state }
         }),
       ),
-    'POST user.user/changeCustomerStatus': ({ me, data }) => void agents.set(me, Number(data.state)),
+    'POST user.user/changeCustomerStatus': ({ me, data }) => {
+      if (!agents.has(me)) return refused('您还不是客服')
+      agents.set(me, Number(data.state))
+    },
     'GET supper.supper/add': ({ data }) => {
       if (data.code && data.code !== SMS_CODE) return refused('验证码错误')
       return done(['资深达人', '自媒体专家', '企业家', 'MCN机构'].map((cate_name, at) => ({ cate_id: at + 1, cate_name })))
