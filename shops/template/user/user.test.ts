@@ -64,4 +64,5 @@ test.each([
   const { screen } = await openShop('shop', `pages/public/webview?url=${encodeURIComponent(url)}`)
   await expect.element(isShown ? screen.getByTitle('网页') : screen.getByText('无法打开该链接')).toBeInTheDocument()
   expect(document.querySelectorAll('iframe')).toHaveLength(Number(isShown))
+  expect(screen.getByText('以下内容来自 elsewhere.example').elements()).toHaveLength(Number(isShown))
 })
