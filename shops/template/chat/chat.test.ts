@@ -47,9 +47,9 @@ test('the customer taps a question, writes with emoji and reads what was said be
   await screen.getByRole('button', { name: '表情' }).click()
   await screen.getByRole('button', { name: '[玫瑰]' }).click()
   await expect.element(input).toHaveValue('[玫瑰]')
-  await write('谢谢[玫瑰]和[别的]')
+  await write('1<b>2，谢谢[玫瑰]和[别的]')
   await expect
-    .element(screen.getByRole('article').filter({ hasText: '和[别的]' }).getByRole('img', { name: '[玫瑰]' }))
+    .element(screen.getByRole('article').filter({ hasText: '1<b>2，谢谢和[别的]' }).getByRole('img', { name: '[玫瑰]' }))
     .toBeVisible()
 
   await expect.element(screen.getByText(/还有货吗/)).not.toBeInTheDocument()

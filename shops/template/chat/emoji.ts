@@ -1,5 +1,8 @@
 import { emoji } from '../../../ui/emoji'
 
+/** What somebody typed, as HTML that shows it to the letter. */
+export const typed = (text: string) => text.replace(/[<&]/g, sign => `&#${sign.charCodeAt(0)};`)
+
 /** HTML with the pictures in place of their names. */
 export const withEmoji = (html: string) =>
   html.replace(/\[[^[\]]+\]/g, name => {

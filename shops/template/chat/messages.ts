@@ -14,7 +14,7 @@ export interface ChatOrderItem extends Pick<ShopOrder, 'id' | 'order_sn' | 'crea
   items: (Pick<ShopOrderItem, 'goods_id' | 'goods_title' | 'goods_image' | 'goods_price'> & { goods_num?: number })[]
 }
 
-/** What a message says; a text may hold markup and emoji names. */
+/** What a message says; a text may hold emoji names, and markup unless a customer typed it. */
 type Said =
   | { message_type: 'system' | 'text'; message: string }
   /** The stored path of a picture. */
