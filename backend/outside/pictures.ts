@@ -32,8 +32,9 @@ export const picture = (word: string, kind: PictureKind = 'scene', size = '400x4
 /** The same of the poster of a film or a series. */
 export const poster = (name: string, width = 360, height = 504) => picture(name, 'poster', `${width}x${height}`)
 
-/** The address of a picture of a QR code. */
-export const qrPicture = (text: string) => `data:image/svg+xml,${encodeURIComponent(encodeQR(text, 'svg'))}`
+/** The address of a picture of a QR code. It can be read on any ground. */
+export const qrPicture = (text: string) =>
+  `data:image/svg+xml,${encodeURIComponent(encodeQR(text, 'svg').replace('<svg', '<svg style="background:#fff"'))}`
 
 /** What is drawn, in its colour, for the words that stand for it. Other words are written out. */
 const things = {

@@ -5,7 +5,7 @@ import { listed, ok, refused, time, withId, type Answers, type Shop } from './ki
 import type { Catalogue } from './catalogue.ts'
 import { perPerson } from '../world/people.ts'
 import type { createMembers, Member } from './members.ts'
-import { commissionOn, shownOrder, spentOn, type Order, type OrderLine } from './orderBook.ts'
+import { commissionOn, isPaid, shownOrder, spentOn, type Order, type OrderLine } from './orderBook.ts'
 
 interface Field {
   type: string
@@ -32,7 +32,7 @@ type Reward = keyof typeof texts
 
 /** What became of the commission on a line. */
 function rewardOf({ state }: Order, { refund }: OrderLine): Reward {
-  if (['cancel', 'closed', 'refund_agree'].includes(state)) return 'cancel'
+  if (state === 'refund_agree') return 'cancel'
   if (refund) return 'back'
   return ['nocomment', 'completed'].includes(state) ? 'yes' : 'wait'
 }
@@ -77,7 +77,7 @@ export function agents({ name, catalogue, members, orders, shares }: Shop): Answ
 
   const condition = name === 'pet' ? { type: 'consume', value: 80 } : { type: 'goods', value: catalogue.goods.slice(0, 3) }
   function meetsCondition(me: Member) {
-    const bought = orders.of(me).filter(({ paid }) => paid)
+    const bought = orders.of(me).filter(isPaid)
     const { value } = condition
     if (typeof value === 'number') return spentOn(bought) >= value
     return bought.some(({ items }) => items.some(line => value.some(({ id }) => id === line.goods_id)))
@@ -92,7 +92,7 @@ export function agents({ name, catalogue, members, orders, shares }: Shop): Answ
   const teamOf = (me: Member) => [...members.broughtBy(me), ...members.broughtBy(me).flatMap(members.broughtBy)]
   /** Every line that somebody earns with. */
   const salesOf = (me: Member) =>
-    orders.all.flatMap(order => {
+    orders.all.filter(isPaid).flatMap(order => {
       const level = order.agents.indexOf(me)
       if (level < 0) return []
       return order.items.map((line, at) => {
@@ -110,7 +110,7 @@ export function agents({ name, catalogue, members, orders, shares }: Shop): Answ
       const first = members.broughtBy(me)
       const second = first.flatMap(members.broughtBy)
       const figures = Object.entries({ 0: [me], 1: first, 2: second, all: teamOf(me) }).map(([level, team]) => {
-        const theirs = orders.all.filter(order => order.agents.includes(me) && team.includes(order.me))
+        const theirs = orders.all.filter(order => isPaid(order) && order.agents.includes(me) && team.includes(order.me))
         return {
           [`child_user_count_${level}`]: team.length,
           [`child_agent_count_${level}`]: team.filter(({ isAgent }) => isAgent).length,

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { asked, dateOf, need, yuan } from '../kit.ts'
-import { picture, type PictureKind } from '../outside/pictures.ts'
+import { picture, qrPicture, type PictureKind } from '../outside/pictures.ts'
 import { regionData } from '../app/shell/regions.ts'
 import { daysAgo } from '../world/clock.ts'
 import { ok, refused, withId, type Answers, type Shop } from './kit.ts'
@@ -262,12 +262,11 @@ export function film({ name, orders }: Shop): Answers {
         goods_amount: Number(way.pay_price),
         begins: Date.parse(`${film.stopSellTime.replace(' ', 'T')}+08:00`),
         whenPaid: ({ order_sn, items }) => {
-          const tickets = seatIds.map((_, at) => ({ image: picture('取票码', 'scene'), code: `${order_sn.slice(-6)}${at + 1}` }))
-          Object.assign(items[0]!, { ticketImage: 1, ticket: tickets })
+          const codes = seatIds.map((_, at) => `${order_sn.slice(-6)}${at + 1}`)
+          Object.assign(items[0]!, { ticketImage: 1, ticket: codes.map(code => ({ image: qrPicture(code), code })) })
         },
-        giveBack({ items }) {
+        giveBack() {
           for (const id of seatIds) taken.delete(id)
-          Object.assign(items[0]!, { ticketImage: 0, ticket: [] })
         },
       })
       return ok({ order_sn })

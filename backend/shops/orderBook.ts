@@ -16,7 +16,7 @@ const states = {
   noget: { status: 'paid', text: '待收货', desc: '包裹已发出，请留意查收', btns: ['express', 'confirm'] },
   nocomment: { status: 'paid', text: '待评价', desc: '说说您的使用感受吧', btns: ['express', 'comment'] },
   completed: { status: 'completed', text: '已完成', desc: '感谢您的支持，欢迎再来', btns: ['express'] },
-  refund_agree: { status: 'paid', text: '已退款', desc: '钱款已退回您的余额', btns: [] },
+  refund_agree: { status: 'paid', text: '已退款', desc: '已按原支付方式退回', btns: [] },
   cancel: { status: 'closed', text: '已取消', desc: '您取消了这笔订单', btns: [] },
   closed: { status: 'closed', text: '交易关闭', desc: '超时未付款，订单已关闭', btns: [] },
 }
@@ -76,6 +76,8 @@ const payments: Record<string, string> = {
   offline: '货到付款',
   score: '积分支付',
 }
+/** Money that came from outside goes back there, all other into the balance. */
+const sources: Record<string, string> = { alipay: '支付宝', wechat: '微信' }
 
 export interface Order extends NewOrder {
   id: number
@@ -108,9 +110,20 @@ function nextOf(order: Order): [wait: number, state: OrderState] | undefined {
   return isParcel(order) ? [delays.handling, 'noget'] : [delays.visit, 'nocomment']
 }
 
-/** What an order costs, less what went back. */
-const keptFor = ({ items, pay_fee }: Order) => items.reduce((rest, { refund = 0 }) => rest - refund, pay_fee)
-export const spentOn = (orders: Order[]) => orders.reduce((sum, order) => sum + (order.paid ? keptFor(order) : 0), 0)
+/** Cash is handed over with the goods. */
+export const isPaid = ({ paid, state }: Order) => !!paid && (paid.payment !== 'offline' || isReceived(state))
+/** What was paid and hasn't gone back. */
+const keptFor = (order: Order) => (isPaid(order) ? order.items.reduce((rest, { refund = 0 }) => rest - refund, order.pay_fee) : 0)
+export const spentOn = (orders: Order[]) => orders.reduce((sum, order) => sum + keptFor(order), 0)
+
+export const refundPlace = ({ paid }: Order) => sources[paid!.payment] ?? '余额'
+/** What goes back for a line: its share of what was paid, and nothing twice. */
+export function refundFor(order: Order, { goods_price, goods_num }: OrderLine) {
+  const { pay_fee, goods_amount } = order
+  // What costs points alone is bought by itself.
+  const share = goods_amount ? (Number(goods_price) * goods_num) / goods_amount : 1
+  return cents(Math.min(keptFor(order), pay_fee * share))
+}
 
 /** Orders of one shop, whatever was bought: each area that sells something adds its own. A mark begins their numbers. */
 export function createOrderBook(mark = '') {
@@ -136,11 +149,9 @@ export function createOrderBook(mark = '') {
     if (next) after(next[0], () => order.state === state && enter(order, next[1]))
   }
 
-  /** Cash that nobody has handed over yet isn't paid back. */
-  function payBack({ me, order_sn, paid, state }: Order, line: OrderLine, amount: number) {
-    if (paid?.payment === 'offline' && !isReceived(state)) return
+  function payBack({ me, order_sn, paid }: Order, line: OrderLine, amount: number) {
     line.refund = amount
-    if (amount) move(me, 'balance', 'refund', amount, '订单退款', { memo: order_sn })
+    if (amount && !sources[paid!.payment]) move(me, 'balance', 'refund', amount, '订单退款', { memo: order_sn })
   }
 
   return {
@@ -180,15 +191,12 @@ export function createOrderBook(mark = '') {
       return ''
     },
     refund(order: Order) {
-      payBack(order, order.items[0]!, order.pay_fee)
+      payBack(order, order.items[0]!, keptFor(order))
       enter(order, 'refund_agree')
     },
-    /** Pays a line's share of what was paid back, and nothing twice. */
     refundLine(order: Order, line: OrderLine) {
-      const { me, pay_fee, goods_amount, score_amount, state } = order
-      // What costs points alone is bought by itself.
-      const share = goods_amount ? (Number(line.goods_price) * line.goods_num) / goods_amount : 1
-      payBack(order, line, cents(Math.min(keptFor(order), pay_fee * share)))
+      const { me, score_amount, state } = order
+      payBack(order, line, refundFor(order, line))
       if (score_amount) move(me, 'points', 'refund', score_amount, '积分退回', { memo: line.goods_title })
       if (isReceived(state)) earn(order, line, -1)
     },
@@ -207,6 +215,8 @@ const claimButton = (aftersale: OrderLine['aftersale']) =>
 export function shownOrder(order: Order) {
   const { id, state, since, paid, pay_fee, groupon_id, invoice } = order
   const { status, text, desc, btns } = { ...states[state], ...(!isParcel(order) && withoutParcel[state]) }
+  /** Nobody takes tickets for a show back. */
+  const isFinal = order.begins && state !== 'unpaid'
   const paysLater = paid?.payment === 'offline'
   return {
     ...order,
@@ -216,7 +226,11 @@ export function shownOrder(order: Order) {
     status_code: state,
     status_text: text,
     status_desc: desc,
-    btns: [...btns, ...(groupon_id && state !== 'groupon_ing' ? ['groupon'] : []), ...(invoice ? ['invoice'] : [])],
+    btns: [
+      ...(isFinal ? [] : btns),
+      ...(groupon_id && state !== 'groupon_ing' ? ['groupon'] : []),
+      ...(invoice ? ['invoice'] : []),
+    ],
     qrcode: order.type === 'set_meal' && isHeld(state) ? `MEAL-${order.order_sn}` : '',
     is_verification: Number(isReceived(state)),
     activity_type: groupon_id ? 'groupon' : null,
@@ -242,7 +256,7 @@ export function shownOrder(order: Order) {
       dispatch_status: Number(isHeld(state) && (state !== 'nosend' || line.dispatch_type === 'autosend')),
       status_text: '',
       refund_fee: yuan(refund),
-      btns: (itemButtons[state] ?? []).map(button => (button === 'aftersale' ? claimButton(aftersale) : button)),
+      btns: ((!isFinal && itemButtons[state]) || []).map(button => (button === 'aftersale' ? claimButton(aftersale) : button)),
       ext: { aftersale_id: aftersale?.id },
     })),
   }

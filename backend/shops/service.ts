@@ -1,12 +1,14 @@
 import { need, stampOf, yuan } from '../kit.ts'
 import { picture } from '../outside/pictures.ts'
+import { escape } from '../outside/posters.ts'
 import { after, delays, now } from '../world/clock.ts'
 import { listed, needId, ok, refused, time, withId, type Answers, type Shop } from './kit.ts'
 import { perPerson } from '../world/people.ts'
-import { shownOrder, type Order, type OrderLine } from './orderBook.ts'
+import { refundFor, refundPlace, shownOrder, type Order, type OrderLine } from './orderBook.ts'
 
 interface Case {
   id: number
+  order: Order
   line: OrderLine
   /** 0 applied, 2 done, -2 cancelled. */
   status: number
@@ -43,16 +45,18 @@ export function service({ name, orders }: Shop): Answers {
     one.logs.unshift({ log_type_text, content, images, create_time: time(now()) })
 
   /** The shop gives way, unless the buyer has. */
-  function answer(one: Case, order: Order) {
-    if (one.status) return
+  function answer(one: Case) {
+    const { order, line, status, type } = one
+    if (status) return
     one.status = 2
-    if (one.type === 'other') return write(one, '商家已处理', '问题已为您处理，抱歉给您添麻烦了。')
-    orders.refundLine(order, one.line)
-    write(one, '退款完成', `已退回 ${yuan(one.line.refund ?? 0)} 元到您的余额，抱歉给您添麻烦了。`)
+    if (type === 'other') return write(one, '商家已处理', '问题已为您处理，抱歉给您添麻烦了。')
+    orders.refundLine(order, line)
+    write(one, '退款完成', `已退回 ${yuan(line.refund ?? 0)} 元到您的${refundPlace(order)}，抱歉给您添麻烦了。`)
   }
 
-  const shown = ({ id, line, status, type, reason, content, created, logs }: Case) => {
+  const shown = ({ id, order, line, status, type, reason, content, created, logs }: Case) => {
     const [text, desc] = states[status]!
+    const wanted = status === 0 && type !== 'other' ? refundFor(order, line) : 0
     return {
       ...{ ...line, aftersale: undefined, refund: undefined },
       id,
@@ -63,7 +67,7 @@ export function service({ name, orders }: Shop): Answers {
       type_text: types[type],
       reason,
       content,
-      refund_fee: yuan((status === 2 && line.refund) || 0),
+      refund_fee: yuan(status === 2 ? (line.refund ?? 0) : wanted),
       create_time: time(created),
       update_time: logs[0]!.create_time,
       btns: status === 0 ? ['cancel'] : status === -2 ? ['delete'] : [],
@@ -108,18 +112,18 @@ export function service({ name, orders }: Shop): Answers {
 
     'order.aftersale.apply': ({ me, data }) => {
       const { type = '', reason = '', mobile, content = '', order_id, order_item_id } = data
-      const order = orders.find(me, order_id)
-      const at = order ? shownOrder(order).items.findIndex(({ id }) => id === Number(order_item_id)) : -1
-      const line = need(order?.items[at], '订单不存在')
-      if (!shownOrder(order!).items[at]!.btns.some(button => button.endsWith('aftersale'))) return refused('该商品已申请售后')
+      const order = need(orders.find(me, order_id), '订单不存在')
+      const at = shownOrder(order).items.findIndex(({ id }) => id === Number(order_item_id))
+      const line = need(order.items[at], '订单不存在')
+      if (!shownOrder(order).items[at]!.btns.some(button => button.endsWith('aftersale'))) return refused('该商品已申请售后')
       if (!types[type]) return refused('请选择售后类型')
       if (!reason) return refused('请选择申请原因')
       if (!mobile) return refused('请输入联系方式')
-      const one: Case = { id: ++claims, line, status: 0, type, reason, content, created: now(), logs: [] }
-      write(one, '买家申请售后', `${reason}<br>${content}`, data.images as unknown as string[])
+      const one: Case = { id: ++claims, order, line, status: 0, type, reason, content, created: now(), logs: [] }
+      write(one, '买家申请售后', `${escape(reason)}<br>${escape(content)}`, data.images as unknown as string[])
       cases(me).unshift(one)
       line.aftersale = one
-      after(delays.handling, () => answer(one, order!))
+      after(delays.handling, () => answer(one))
       return ok(null, '申请成功')
     },
     'order.aftersale.list': ({ me, data }) => {

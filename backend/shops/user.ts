@@ -83,6 +83,7 @@ export const user = ({ members, orders, coupons, shares }: Shop): Answers => ({
     const order_num = {
       unpaid: mine.filter(({ state }) => state === 'unpaid').length,
       noget: mine.filter(isToCome).length,
+      takeaway: mine.filter(order => isToCome(order) && order.type !== 'film').length,
       nocomment: mine.filter(({ state }) => state === 'nocomment').length,
       aftersale: mine.flatMap(({ items }) => items).filter(line => line.aftersale?.status === 0).length,
     }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { nextTick } from 'vue'
 import { currentPage, back } from '../../../host/stack'
+import { codeOn } from '../../../test/codeOn'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { go } from '../../template/core/router'
 
@@ -54,17 +55,20 @@ test('from the film tab to the cashier, and to the tickets', async () => {
   await screen.getByRole('button', { name: '查看订单' }).click()
   await screen.getByRole('button', { name: '山海之间' }).click()
   await expect.element(screen.getByText(/^影票座位：.*厅/)).toBeVisible()
-  const code = screen.getByText(`${orderSN!.slice(-6)}2`, { exact: true })
-  await expect.element(code).toBeInTheDocument()
-  await screen.getByRole('button', { name: '申请退款' }).click()
-  await screen.getByRole('button', { name: '确定' }).click()
-  await expect.element(code).not.toBeInTheDocument()
+  const code = `${orderSN!.slice(-6)}2`
+  await expect.element(screen.getByText(code, { exact: true })).toBeInTheDocument()
+  expect(await codeOn(screen.getByRole('img', { name: '核销码' }).last())).toBe(code)
+  // They were sold as final.
+  await expect.element(screen.getByRole('button', { name: '申请退款' })).not.toBeInTheDocument()
 
   // Tickets are no takeaway.
   go('/pages/order/takeawayOrder/list')
   const takeaways = () => currentPage.value!.scroller?.textContent
   await expect.poll(takeaways).toMatch(/合计|暂无订单/)
   expect(takeaways()).not.toContain('山海之间')
+  go('/pages/index/user')
+  await expect.element(screen.getByRole('button', { name: '待使用' })).toHaveTextContent('2待使用')
+  await expect.element(screen.getByRole('button', { name: '进行中' })).toHaveTextContent('1进行中')
 })
 
 test('a film that is still to come has no shows', async () => {
@@ -291,17 +295,14 @@ test('an order needs a phone number and an agreement', async () => {
   const pay = screen.getByRole('button', { name: '立即支付' })
   await screen.getByRole('button', { name: '手机号仅用于生成订单' }).click()
   const field = screen.getByRole('textbox', { name: '请输入你更改的手机号' })
-  for (const number of ['12800000001', '1380000000']) {
+  for (const number of ['16600000001', '1380000000']) {
     await field.fill(number)
     await screen.getByRole('button', { name: '确定' }).click()
     await pay.click()
     await expect.element(screen.getByText('手机号格式不对!')).toBeVisible()
     await screen.getByRole('button', { name: '手机号仅用于生成订单' }).click()
   }
-  await field.fill('16600000001')
-  await screen.getByRole('button', { name: '确定' }).click()
-  await screen.getByRole('button', { name: '手机号仅用于生成订单' }).click()
-  await field.fill('1')
+  await field.fill('19900000001')
   await screen.getByRole('button', { name: '取消' }).click()
 
   const accept = screen.getByRole('switch')
@@ -316,7 +317,7 @@ test('an order needs a phone number and an agreement', async () => {
   await screen.getByRole('button', { name: '立即付款' }).click()
   await expect.element(screen.getByText('座位已被选走')).toBeVisible()
   expect(sentTo('film.orderCreate').map(({ data }) => data)).toEqual([
-    { orderType: 'on', reservedPhone: '16600000001', acceptChangeSeat: 1, order_sn: 'P1' },
+    { orderType: 'on', reservedPhone: '19900000001', acceptChangeSeat: 1, order_sn: 'P1' },
   ])
   expect(path()).toBe('pages/film/filmorders')
 })

@@ -1,8 +1,12 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { backBy, currentPage } from '../../../host/stack'
+import { delays, pass } from '../../../backend/world/clock'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { watchOutside } from '../../../test/outside'
+import { $api } from '../core/api'
+import { go } from '../core/router'
+import { useUserStore } from '../core/stores/user'
 
 const stored = signedInAtShops
 const path = () => currentPage.value!.entry.path
@@ -18,13 +22,14 @@ test('a claim is made from the order, followed and taken back', async () => {
   await screen.getByRole('button', { name: '提交' }).click()
   await expect.element(screen.getByText('请输入联系方式')).toBeVisible()
   await screen.getByPlaceholder('请输入您的联系电话').fill('13800000001')
+  await screen.getByPlaceholder(/请描述您遇到的问题/).fill('只有<b>一半')
   await screen.getByRole('button', { name: '提交' }).click()
   await expect.poll(path).toBe('pages/order/aftersale/list')
   expect(sentTo('order.aftersale.apply').at(-1)!.data).toEqual({
     type: 'return',
     reason: '质量问题',
     mobile: '13800000001',
-    content: '',
+    content: '只有<b>一半',
     images: [],
     order_id: 2,
     order_item_id: 20,
@@ -34,14 +39,31 @@ test('a claim is made from the order, followed and taken back', async () => {
     .getByRole('button', { name: /服务单号/ })
     .first()
     .click()
+  await expect.element(screen.getByText('退款总额')).toHaveTextContent('47.90')
   await screen.getByRole('button', { name: '取消申请' }).last().click()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByText('您取消了申请')).toBeVisible()
   await screen.getByRole('button', { name: '您取消了申请' }).click()
   await expect.element(screen.getByRole('heading', { name: '买家取消申请' })).toBeVisible()
+  await expect.element(screen.getByText('质量问题只有<b>一半')).toBeVisible()
   // The form that was sent can't be sent again.
   backBy(3)
   expect(path()).toBe('pages/order/detail')
+})
+
+test('what was paid by Alipay goes back there', async () => {
+  const { screen } = await openShop('shop', 'pages/order/list', { stored })
+  const claim = { type: 'refund', reason: '质量问题', mobile: '13800000001', order_id: 2, order_item_id: 20 }
+  await $api.order.aftersale.apply(claim)
+  pass(delays.handling)
+  go('/pages/order/aftersale/list')
+  await screen
+    .getByRole('button', { name: /服务单号/ })
+    .first()
+    .click()
+  await screen.getByRole('button', { name: '售后已完成' }).click()
+  await expect.element(screen.getByText(/已退回 47.90 元到您的支付宝/)).toBeVisible()
+  expect((await useUserStore().getInfo()).money).toBe('268.50')
 })
 
 test('a parcel is followed, its newest news on top', async () => {

@@ -52,7 +52,14 @@ const nothingEarned = { total_income: '0.00', pending_reward: '0.00', ...noTeam,
 
 interface NumData {
   coupons_num: number
-  order_num: { unpaid: number; noget: number; nocomment: number; aftersale: number }
+  order_num: {
+    unpaid: number
+    noget: number
+    /** Those of them that are no film tickets. Not every back end tells. */
+    takeaway?: number
+    nocomment: number
+    aftersale: number
+  }
 }
 
 const signedOut = () => ({
