@@ -57,7 +57,10 @@ export function coupons({ coupons: { all, taken } }: Shop): Answers {
       const mine = all.filter(({ id }) => state && taken(me).get(id) === state)
       return listed(mine, data, coupon => ({ ...shown(coupon, me), user_coupon_id: coupon.id }))
     },
-    'coupon.listByGoods': ({ user }) => ok(all.map(coupon => shown(coupon, user))),
+    'coupon.listByGoods': ({ data, user }) => {
+      const counting = all.filter(({ items_value }) => !items_value.length || withId(items_value, data.id))
+      return ok(counting.map(coupon => shown(coupon, user)))
+    },
     'coupon.detail': ({ data, user }) => ok(shown(needId(all, data.id, '优惠券不存在'), user)),
     'coupon.get': ({ data, me }) => {
       const coupon = withId(all, data.id)

@@ -1,5 +1,6 @@
 import type { Call } from '../kit.ts'
 import type { Goods } from './catalogue.ts'
+import { cents } from '../world/ledger.ts'
 import { need, type Shop, type ShopName } from './kit.ts'
 import type { Member } from './members.ts'
 
@@ -55,7 +56,7 @@ export function createPricing({ name, catalogue, coupons, activities }: Shop) {
         const meant = coupon.items_value.length ? lines.filter(({ goods }) => coupon.items_value.includes(goods)) : lines
         const fault = !meant.length ? '所选商品不在适用范围内' : sum(meant) < coupon.enough ? `还未满${coupon.enough}元` : ''
         const off = coupon.type === 'reduce' ? Number(coupon.amount) : sum(meant) * (1 - Number(coupon.amount) / 10)
-        return { coupon, fault, off: Math.min(off, sum(meant)) }
+        return { coupon, fault, off: cents(Math.min(off, sum(meant))) }
       })
   }
 

@@ -7,20 +7,20 @@ import { go } from '../core/router'
 import { useCartStore } from '../core/stores/cart'
 import type { ShopOrderCalc } from './order'
 
-const line = { goods_id: 102, goods_num: 2, goods_sku_price_id: 10201 }
+const line = { goods_id: 102, goods_num: 1, goods_sku_price_id: 10200 }
 const confirmPage = (payload: object) => `pages/order/confirm?data=${encodeURIComponent(JSON.stringify(payload))}`
 const path = () => currentPage.value!.entry.path
 
 test('an order from the cart is priced anew with each choice and leaves the cart', async () => {
   const { screen, sentTo } = await openShop('shop', 'pages/index/cart', { stored: signedInAtShops })
   await $api.coupon.get(63)
-  await useCartStore().add({ goods_id: 102, goods_num: 2, id: 10201 })
+  await useCartStore().add({ goods_id: 102, goods_num: 1, id: 10200 })
   go('/pages/order/confirm', { data: JSON.stringify({ order_type: 'goods', from: 'cart', goods_list: [line] }) })
 
   await screen.getByText('1张可用').click()
   await screen.getByRole('checkbox', { name: '全场8.5折' }).click()
   await screen.getByRole('button', { name: '确认' }).click()
-  await expect.element(screen.getByText('20.97')).toBeVisible()
+  await expect.element(screen.getByText('5.99')).toBeVisible()
   await screen.getByRole('button', { name: /文三路/ }).click()
   await screen.getByRole('button', { name: /平江路/ }).click()
   await expect.poll(() => sentTo('order.calc')).toHaveLength(3)
@@ -28,6 +28,8 @@ test('an order from the cart is priced anew with each choice and leaves the cart
   await screen.getByRole('button', { name: '提交订单' }).click()
 
   await expect.poll(path).toBe('pages/pay/index')
+  // To the cent what the form said.
+  await expect.element(screen.getByRole('main', { name: '收银台' }).getByText('41.91')).toBeVisible()
   expect(sentTo('order.create').map(({ data }) => data)).toEqual([
     { order_type: 'goods', from: 'cart', goods_list: [line], address_id: 2, coupon_id: 63, remark: '请放门口' },
   ])
@@ -93,6 +95,7 @@ test.each([
     stored: signedInAtShops,
     answers: { 'order.calc': ok({ ...calc, pay_fee }), 'order.create': ok({ order_sn: '3' }) },
   })
+  await expect.element(screen.getByText('合计')).toHaveTextContent('100')
   await screen.getByRole('button', { name: button }).click()
   if (next === 'pages/pay/result') {
     await expect.element(screen.getByText('确定使用积分立即兑换?')).toBeVisible()

@@ -155,6 +155,8 @@ test('coupons are taken on the spot and tell their new state', async () => {
   await screen.getByRole('button', { name: '领券' }).click()
   const sheet = screen.getByRole('dialog', { name: '优惠券' })
   await expect.element(sheet.getByRole('button', { name: '已领完' })).toBeDisabled()
+  // It counts for other goods.
+  await expect.element(sheet.getByText('满59减10')).not.toBeInTheDocument()
   const offered = sheet.getByRole('button', { name: '立即领取' })
   const before = offered.elements().length
   await offered.first().click()
