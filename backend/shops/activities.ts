@@ -102,8 +102,10 @@ export function activities({ catalogue, activities: book, teams }: Shop): Answer
   const stateOf = (one: Team) => (teams.isFull(one) ? 'finish' : one.expires > now() ? 'ing' : 'invalid')
   const texts = { ing: '拼团中', finish: '拼团成功', invalid: '拼团失败' }
 
+  const orderIn = ({ buyers }: Team, member?: Member) => buyers.find(({ order }) => order && order.me === member)?.order
+
   function shown(team: Team, member?: Member) {
-    const order = team.buyers.find(buyer => buyer.order && buyer.order.me === member)?.order
+    const order = orderIn(team, member)
     const activity = book.find(GROUPON)!
     const status = stateOf(team)
     return {
@@ -136,9 +138,15 @@ export function activities({ catalogue, activities: book, teams }: Shop): Answer
     },
     'activity.grouponDetail': ({ data, user }) => ok(shown(needId(teams.all, data.id, '拼团不存在'), user)),
     'activity.myGroupon': ({ me, data }) => {
-      const mine = teams.all.filter(team => team.buyers.some(({ order }) => order?.me === me))
-      const wanted = mine.map(team => shown(team, me)).filter(({ status }) => data.type === 'all' || data.type === status)
-      return listed(wanted, data)
+      const mine = teams.all.flatMap(team => {
+        const bought = orderIn(team, me)?.items[0]
+        const { goods, ...about } = shown(team, me)
+        return bought ? { ...about, goods: { ...goods, price: [bought.goods_price] } } : []
+      })
+      return listed(
+        mine.filter(({ status }) => data.type === 'all' || data.type === status),
+        data,
+      )
     },
     'app.scoreShop.list': ({ data }) => listed(catalogue.goods.slice(0, 8), data, book.forPoints),
     'app.scoreShop.ids': ({ data }) => ok(catalogue.named(data.ids).map(book.forPoints)),

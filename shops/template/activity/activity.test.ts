@@ -15,6 +15,8 @@ test('a goods of a seckill is bought at its price', async () => {
   await screen.getByRole('button', { name: '立即秒杀' }).click()
   const sheet = screen.getByRole('dialog', { name: '选择规格' })
   await expect.element(sheet.getByRole('button', { name: '加入购物车' })).not.toBeInTheDocument()
+  await sheet.getByRole('button', { name: '30天装' }).click()
+  await expect.element(screen.getByRole('button', { name: '立即秒杀' })).toHaveTextContent('¥139.20')
   await sheet.getByRole('button', { name: '7天装' }).click()
   await expect.element(sheet).toHaveTextContent(/¥48.90秒杀价/)
   await sheet.getByRole('button', { name: '确认' }).click()
@@ -34,7 +36,7 @@ test('the last buyer completes a team, and the order shows it', async () => {
   await expect.element(screen.getByText('还差1人，拼团成功')).toBeVisible()
   await screen.getByRole('button', { name: '立即参团' }).click()
   const sheet = screen.getByRole('dialog', { name: '选择规格' })
-  await sheet.getByRole('button', { name: '15包' }).click()
+  await sheet.getByRole('button', { name: '30包' }).click()
   await sheet.getByRole('button', { name: '确认' }).click()
   await screen.getByRole('button', { name: '提交订单' }).click()
   await expect
@@ -44,6 +46,7 @@ test('the last buyer completes a team, and the order shows it', async () => {
   await screen.getByRole('button', { name: '立即支付' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
   await screen.getByRole('button', { name: '我的拼团' }).click()
+  await expect.element(screen.getByRole('article').filter({ hasText: '桂花乌龙茶包' })).toHaveTextContent('¥55.90')
   await screen.getByRole('button', { name: '拼团详情' }).click()
   await expect.element(screen.getByText('恭喜您~拼团成功')).toBeVisible()
   // The page where the buyer joined knows as well.
