@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { currentPage } from '../../../../host/stack'
 import { openShop, signedInAtShops } from '../../../../test/openShop'
 import { useAppStore } from '../../core/stores/app'
+import { standardAddress } from './address'
 
 const stored = signedInAtShops
 const path = () => currentPage.value!.entry.path
@@ -44,6 +45,14 @@ test('an address is added with its region, changed and deleted', async () => {
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.poll(path).toBe('pages/user/address/list')
   await expect.poll(() => screen.getByText('长安街1号').elements()).toEqual([])
+})
+
+test('a takeaway is not delivered to a contact without a region', async () => {
+  const contact = { id: 9, consignee: '周野', mobile: '13800000002', address: '', is_default: true }
+  await openShop('takeaway', '', { stored, answers: { 'user.address.default': { error: 0, data: contact } } })
+  expect(await standardAddress()).toEqual(contact)
+  useAppStore().type = 'waimai'
+  expect(await standardAddress()).toBeNull()
 })
 
 test('an address that did not load is not saved as a new one', async () => {

@@ -1,4 +1,5 @@
 import { $api } from '../../core/api'
+import { useAppStore } from '../../core/stores/app'
 
 /** Whatever else the back end keeps with an address goes back to it unchanged. */
 export interface ShopAddress {
@@ -19,6 +20,8 @@ export interface ShopAddress {
 /** The address that orders go to unless the buyer chooses another: null when they have none, false when that isn't known. */
 export async function standardAddress() {
   const answer = await $api.user.address.default<ShopAddress | null>()
-  // Who has none may get an empty record.
-  return answer && (answer.data?.id ? answer.data : null)
+  if (!answer) return answer
+  // Who has none may get an empty record. A takeaway isn't delivered to a contact without a region.
+  const isUsable = answer.data?.id && (useAppStore().type !== 'waimai' || answer.data.province_name || answer.data.region)
+  return isUsable ? answer.data : null
 }
