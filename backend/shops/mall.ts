@@ -32,6 +32,7 @@ const page = outsidePage(
     b { color: #f03b1f }
   </style>
   <h1>精选商城</h1>
+  <p>这是开发环境的替代页面，商品不能打开。</p>
   <ul>
     ${goods.map(([name, price]) => `<li><img src="${picture(name!, 'goods')}" alt="" /><p>${name}<br /><b>¥${price}</b></p></li>`).join('')}
   </ul>`,
