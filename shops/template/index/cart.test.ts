@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { currentPage } from '../../../host/stack'
+import { back, currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { $api } from '../core/api'
 import { useCartStore } from '../core/stores/cart'
@@ -30,6 +30,10 @@ test('chosen lines are bought in the quantities shown', async () => {
   await more.click()
   await expect.element(screen.getByText('合计')).toHaveTextContent('合计：¥447.60')
   await expect.poll(() => sentTo('cart.update').at(-1)?.data).toEqual({ goods_num: 4 })
+
+  await screen.getByRole('button', { name: '每日坚果' }).click()
+  expect(currentPage.value!.address).toBe('/pages/goods/index?id=104')
+  back()
 
   await screen.getByRole('button', { name: '结算(2)' }).click()
   expect(JSON.parse(currentPage.value!.query.data!)).toEqual({
