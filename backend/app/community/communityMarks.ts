@@ -23,7 +23,7 @@ export function createMarks(people: People) {
   const idOf = (end: string) => people.withMobile(`1380000000${end}`)!.user_id
   const me = idOf('1')
   const qx_friends = follows.map(([from, to]) => ({ Uid: idOf(from!), fUid: idOf(to!) }))
-  const qx_praise = ['video1', 'video5', 'video12', 'video20', 'video26'].map(vid => ({ uid: me, vid }))
+  const qx_praise = ['video5', 'video7', 'video12', 'video20', 'video26'].map(vid => ({ uid: me, vid }))
   const qx_collect = ['video3', 'video9', 'video17'].map(vid => ({ uid: me, vid }))
   return { qx_friends, qx_praise, qx_collect }
 }
