@@ -11,6 +11,15 @@ export interface Opening {
   fault: string
 }
 
+/** Whether the browser let it open. It tells only those who hold the new window, which must not hold this one in turn. */
+function openWindow(address: string) {
+  const opened = window.open(address, '_blank')
+  if (opened) opened.opener = null
+  return !!opened
+}
+
+const unopened = '无法打开该链接'
+
 /**
  * Opens an address from outside in the system's browser. Who has to be asked first is asked about `named`, else about the
  * address itself.
@@ -19,12 +28,12 @@ export async function openOutside(address: string, named?: string): Promise<Open
   // A path leads to the app's own server; any other text needs a scheme to be an address.
   const whole = address.startsWith('/') ? location.origin + address : address
   const protocol = parseUrl(whole)?.protocol
-  if (!protocol || refused.includes(protocol)) return { opened: false, fault: '无法打开该链接' }
-  // A browser opens a window only right after a tap. Later, as after a scan, it takes another one.
-  const opens =
-    (navigator.userActivation?.isActive ?? true) || (await confirm({ title: '打开链接', text: named ?? whole, confirm: '打开' }))
-  if (opens) window.open(whole, '_blank', 'noopener,noreferrer')
-  return { opened: opens, fault: '' }
+  if (!protocol || refused.includes(protocol)) return { opened: false, fault: unopened }
+  // A browser opens a window only right after a tap, an iPhone none once a back end was asked. Later it takes another tap.
+  if ((navigator.userActivation?.isActive ?? true) && openWindow(whole)) return { opened: true, fault: '' }
+  if (!(await confirm({ title: '打开链接', text: named ?? whole, confirm: '打开' }))) return { opened: false, fault: '' }
+  const opened = openWindow(whole)
+  return { opened, fault: opened ? '' : unopened }
 }
 
 /**

@@ -140,13 +140,15 @@ test('ways to pay that could not be had are asked for again', async () => {
   await expect.element(screen.getByLabelText('支付密码')).toBeVisible()
 })
 
-test('another way to pay opens outside, where the cashier stays; some numbers take no balance', async () => {
+test('another way to pay opens outside, at the next tap where the browser refused it; some numbers take no balance', async () => {
   const link = ' https://pay.example.com/?name=杯子&done=%2F '
-  for (const [phone, address] of [
-    [undefined, link],
-    ['iPhone', 'https://pay.example.com/?name=%E6%9D%AF%E5%AD%90&done=%252F'],
+  for (const [phone, refusals, address] of [
+    [undefined, 0, link],
+    ['iPhone', 1, 'https://pay.example.com/?name=%E6%9D%AF%E5%AD%90&done=%252F'],
+    [undefined, 2, link],
   ] as const) {
-    const opened = vi.spyOn(window, 'open').mockReturnValue(null)
+    const opened = watchOutside()
+    for (let times = 0; times < refusals; times++) opened.mockReturnValueOnce(null)
     const { screen, password, payButton, sentTo } = await openCashier(
       'DY1',
       { paylisttype: 3 },
@@ -159,10 +161,12 @@ test('another way to pay opens outside, where the cashier stays; some numbers ta
     await expect.element(screen.getByText('暂不支持余额支付')).toBeVisible()
     await screen.getByRole('radio', { name: '微信支付' }).click()
     await payButton.click()
-    await expect.poll(() => opened).toHaveBeenCalledWith(address, '_blank', 'noopener,noreferrer')
+    if (refusals) await screen.getByRole('button', { name: '打开' }).click()
+    await expect.poll(() => opened.mock.lastCall).toEqual([address, '_blank'])
+    if (refusals > 1) await expect.element(screen.getByText('无法打开该链接')).toBeVisible()
+    else expect(opened.mock.results.at(-1)!.value).toEqual({ opener: null })
     expect(sentTo('pay/payLink')[0]!.data).toEqual({ type: '3', order_no: 'DY1', price: '99.00', pay_id: '3' })
     expect(path()).toBe('pages/order/member-payment')
-    opened.mockRestore()
   }
 })
 
