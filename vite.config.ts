@@ -1,4 +1,5 @@
 import { existsSync, readdirSync } from 'node:fs'
+import { resolve } from 'node:path'
 import { VantResolver } from '@vant/auto-import-resolver'
 import tailwind from '@tailwindcss/vite'
 import vue from '@vitejs/plugin-vue'
@@ -13,6 +14,8 @@ import { runAhead } from './scripts/runAhead.ts'
 import { serveShops } from './scripts/shops.ts'
 import { singleIcons } from './scripts/singleIcons.ts'
 
+const ownTab = (name: string) => (name === 'VanTab' ? resolve('ui/Tab.ts') : undefined)
+
 /** What the resolver adds to a page that uses a control, which no search of the sources finds. */
 const styles = readdirSync('node_modules/vant/es')
   .filter(name => existsSync(`node_modules/vant/es/${name}/style/index.mjs`))
@@ -23,7 +26,7 @@ export default defineConfig({
   plugins: [
     vue(),
     tailwind(),
-    components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
+    components({ dirs: [], dts: false, resolvers: [ownTab, VantResolver()] }),
     backend(),
     serveShops(),
     iconFont(),

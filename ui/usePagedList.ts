@@ -1,5 +1,6 @@
 import { reactive, ref, type Ref } from 'vue'
-import { onUnconfirmed } from './outcome'
+import { onUnconfirmed, type Refusal } from './outcome'
+import { refusalOf } from './useRecord'
 
 export interface ListPage<T> {
   rows: T[]
@@ -35,6 +36,8 @@ export interface PagedList<T = unknown> {
   /** What a row is known by. */
   idOf(row: T): unknown
   status: ListStatus
+  /** Why the page that was asked for last was refused. */
+  refusal: Refusal | undefined
   /** The last page that brought rows. */
   page: number
   /** Asks for the page after the last one that arrived, unless one is on its way or none follows. */
@@ -54,7 +57,8 @@ export interface PagedList<T = unknown> {
 /**
  * A list that comes in pages, counted from 1. Its `ListFoot` asks for the next page when it comes into view.
  * `knownBy` tells a row's id: one that moved to another page meanwhile stands once.
- * `load` gets the page's number and how many rows came before it, and gives nothing when it failed.
+ * `load` gets the page's number and how many rows came before it, and gives nothing when it failed,
+ * or throws a refusal.
  * A list that was kept goes on after the pages it held `before`.
  * Changes that nobody confirmed have it refreshed.
  */
@@ -67,6 +71,7 @@ export function usePagedList<T>(
   const idOf = (row: T) => knownBy(row) ?? row
   const rows = ref(before?.rows ?? []) as Ref<T[]>
   const status = ref<ListStatus>(before ? 'more' : 'loading')
+  const refusal = ref<Refusal>()
   const arrived = ref(before?.page ?? 0)
   /**
    * What has come since the list was last asked anew: so many rows were sent, and so many stand, as some came twice.
@@ -82,8 +87,10 @@ export function usePagedList<T>(
     const mine = ++latest
     status.value = 'loading'
     const { sent, stand } = page > 1 ? come : { sent: 0, stand: 0 }
-    const answer = await load(page, sent).catch(reportError)
+    let refused: Refusal | undefined
+    const answer = await load(page, sent).catch((reason: unknown) => void (refused = refusalOf(reason)))
     if (mine !== latest) return
+    refusal.value = refused
     // A record in place of a list is none.
     if (!Array.isArray(answer?.rows)) {
       // A refresh that failed leaves the list as it was.
@@ -119,7 +126,7 @@ export function usePagedList<T>(
 
   const reach = (rows: number) => void (inReach = rows)
 
-  return reactive({ rows, idOf, status, page: arrived, reach, next, refresh, restart }) as PagedList<T>
+  return reactive({ rows, idOf, status, refusal, page: arrived, reach, next, refresh, restart }) as PagedList<T>
 }
 
 /** The same for a list that comes whole. */

@@ -12,6 +12,9 @@ export interface PageRecord<T = unknown> {
   refresh: () => Promise<void>
 }
 
+/** The refusal that a question was answered with; any other reason is a fault of the page's own. */
+export const refusalOf = (reason: unknown) => (reason instanceof Refusal ? reason : void reportError(reason))
+
 /**
  * What a page is about, read by `refresh`, and again after changes that nobody confirmed. `load` gives nothing when it
  * failed, and throws a refusal. `RecordWait` stands in its place until it is there.
@@ -27,7 +30,7 @@ export function useRecord<T>(load: () => Promise<T | undefined>): PageRecord<T> 
     const mine = ++latest
     failed.value = isCurrent.value = false
     refusal.value = undefined
-    const answer = await load().catch((reason: unknown) => (reason instanceof Refusal ? reason : reportError(reason)))
+    const answer = await load().catch(refusalOf)
     if (mine !== latest) return
     isCurrent.value = !!answer && !(answer instanceof Refusal)
     failed.value = !isCurrent.value

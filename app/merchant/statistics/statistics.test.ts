@@ -34,7 +34,20 @@ test("a merchant's shop tells its figures and leads to its goods, which are foun
 
   // Words count once they are searched for: no further rows come by those that are still being typed.
   await search.fill('四件套')
-  await screen.getByRole('tab', { name: '家居' }).click()
+  const category = screen.getByRole('tab', { name: '家居' })
+  expect(category.element().hasAttribute('aria-controls')).toBe(false)
+  await category.click()
   await expect.poll(() => sentTo('supplier/product.product/index').at(-1)!.data.category_id).not.toBe('0')
   expect(sentTo('supplier/product.product/index').at(-1)!.data.product_name).toBe('首饰')
+})
+
+test('a list that is refused says why, and can be asked for again', async () => {
+  const refusals = [{ code: 0, msg: '您还不是商家' }]
+  const { screen } = await openApp('pages/shop/productCenter', {
+    stored: asMerchant,
+    answers: { 'supplier/product.product/index': () => refusals.pop() },
+  })
+  await expect.element(screen.getByRole('main').getByText('您还不是商家')).toBeVisible()
+  await screen.getByRole('button', { name: '点击重试' }).click()
+  await expect.element(screen.getByText('全棉四件套 云灰')).toBeVisible()
 })
