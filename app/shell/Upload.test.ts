@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
 import { openApp, signedIn } from '../../test/openApp'
+import { useSubmit } from '../../ui/useSubmit'
 import PictureField from './PictureField.vue'
 import Upload from './Upload.vue'
 import type { StoredFile } from './uploadFile'
@@ -10,8 +11,8 @@ import type { StoredFile } from './uploadFile'
 const path = 'pages/article/detail/detail'
 const pictures = (...names: string[]) => names.map(name => new File(['x'], name, { type: 'image/png' }))
 
-test('a form counts the pictures that are stored, waits for the last upload, and sends a failed one again', async () => {
-  const onSubmit = vi.fn()
+test('a form counts the pictures that are stored, waits for the last upload, and keeps to itself while one has failed', async () => {
+  const onSubmit = vi.fn(async (_: { images: StoredFile[] }) => {})
   const images = ref<StoredFile[]>([])
   const update = (now: StoredFile[]) => (images.value = now)
   const row = () =>
@@ -22,17 +23,20 @@ test('a form counts the pictures that are stored, waits for the last upload, and
         input: () => h(PictureField, { limit: 3, modelValue: images.value, 'onUpdate:modelValue': update }),
       },
     )
-  const form = () => h(Form, { onSubmit }, () => [row(), h('button', '提交')])
+  const form = defineComponent(() => {
+    const { submit } = useSubmit(onSubmit)
+    return () => h(Form, { onSubmit: submit }, () => [row(), h('button', '提交')])
+  })
   let broken = true
   let letGo = () => {}
   const last = new Promise<void>(resolve => (letGo = resolve))
   const { screen } = await openApp(path, {
     stored: signedIn,
-    components: { [path]: defineComponent(() => form) },
+    components: { [path]: form },
     answers: {
       'file.upload/image': async ({ data }) => {
         if (data.iFile === 'c.png') await last
-        return data.iFile === 'b.png' && broken ? { code: 0, msg: '图片太大' } : undefined
+        return data.iFile === 'b.png' && broken ? { code: 0, msg: '图片太大', data: { file_id: 9, file_path: '/9' } } : undefined
       },
     },
   })
@@ -49,6 +53,9 @@ test('a form counts the pictures that are stored, waits for the last upload, and
   await expect.element(screen.getByText('图片太大')).toBeVisible()
   await expect.element(screen.getByText('请先上传截图')).not.toBeInTheDocument()
   await expect.element(screen.getByText('上传中...')).not.toBeInTheDocument()
+  await submit.click()
+  await expect.element(screen.getByText('有图片没有上传成功，请重新上传或删除')).toBeVisible()
+  expect(onSubmit).not.toHaveBeenCalled()
 
   broken = false
   await screen.getByRole('button', { name: '上传失败，重试' }).click()
