@@ -12,7 +12,7 @@ const path = 'pages/article/detail/detail'
 const pictures = (...names: string[]) => names.map(name => new File(['x'], name, { type: 'image/png' }))
 
 test('a form counts the pictures that are stored, waits for the last upload, and keeps to itself while one has failed', async () => {
-  const onSubmit = vi.fn(async (_: { images: StoredFile[] }) => {})
+  const onSubmit = vi.fn<(values: { images: StoredFile[] }) => Promise<void>>()
   const images = ref<StoredFile[]>([])
   const update = (now: StoredFile[]) => (images.value = now)
   const row = () =>
