@@ -6,5 +6,8 @@ import { vi } from 'vitest'
  */
 export function watchOutside({ tapped = true } = {}) {
   vi.spyOn(navigator, 'userActivation', 'get').mockReturnValue({ isActive: tapped, hasBeenActive: true })
-  return vi.spyOn(window, 'open').mockClear().mockImplementation(() => ({ opener: window }) as Window)
+  return vi
+    .spyOn(window, 'open')
+    .mockClear()
+    .mockImplementation(() => ({ opener: window }) as Window)
 }
