@@ -6,6 +6,8 @@ export interface UserInfoRecord extends User {
   /** 0 female, 1 male. */
   gender?: number | string
   balance: string
+  /** What of it can be paid out, where the back end tells. */
+  withdraw_money?: string
   /** What is still to be credited, and what has been in all. */
   pre_income: string
   recorded_balance: string

@@ -92,6 +92,28 @@ export const expected = (owner: Holder, account: Account) => sumOf(entriesOf(own
 export const earned = (owner: Holder, account: Account) =>
   sumOf(entriesOf(owner, account).filter(({ kind }) => earnings.includes(kind)))
 
+/**
+ * What of somebody's balance can be paid out. What they topped it up with is there to be spent: first of all, and again
+ * once a refund has brought it back.
+ */
+export function withdrawable(owner: Holder) {
+  let toppedUp = 0
+  /** What of it went into which order. */
+  const spent = new Map<string, number>()
+  for (const { kind, amount, number = '' } of entriesOf(owner, 'balance').reverse()) {
+    const inOrder = spent.get(number) ?? 0
+    if (kind === 'topUp') toppedUp += amount
+    if (kind !== 'purchase' && kind !== 'refund') continue
+    const change = kind === 'purchase' ? -Math.min(toppedUp, -amount) : Math.min(inOrder, amount)
+    toppedUp += change
+    spent.set(number, inOrder - change)
+  }
+  return cents(Math.max(0, held(owner, 'balance') - toppedUp))
+}
+
+/** What of somebody's commission hasn't been paid out or spent yet. */
+export const commissionLeft = (owner: Holder) => Math.min(sumOf(commissionOf(owner)), withdrawable(owner))
+
 /** For seeds: what came before the oldest entries, so that somebody begins with these sums. */
 export function openWith(owner: Holder, account: Account, has: number, hasEarned: number) {
   const before = { at: Math.min(now(), ...owner.entries.map(({ at }) => at)) - DAY }

@@ -35,6 +35,8 @@ test('a plan is paid by the phone, with what it gives on top', async () => {
   await pay.click()
   await expect.element(screen.getByText('充值金额小于1元')).toBeVisible()
 
+  const known = async () => (await (await fetch(`/api/user.user/userInfo?token=${signedIn.token}`)).json()).data
+  const { withdraw_money } = await known()
   await screen.getByRole('button', { name: '200元' }).click()
   await pay.click()
   await expect.element(screen.getByText('¥200.00')).toBeVisible()
@@ -42,6 +44,5 @@ test('a plan is paid by the phone, with what it gives on top', async () => {
   await screen.getByRole('button', { name: '立即支付' }).click()
   await screen.getByText('支付成功').click()
   await expect.poll(() => currentPage.value!.entry.path).toBe('pages/remy/remy')
-  const { data } = await (await fetch(`/api/user.user/userInfo?token=${signedIn.token}`)).json()
-  expect(data.balance).toBe('7035.50')
+  expect(await known()).toMatchObject({ balance: '7035.50', withdraw_money })
 })

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { enter, withdrawable, type Entry } from '../../../backend/world/ledger'
 import { openApp, signedIn } from '../../../test/openApp'
 import { maskCard } from './bankCard'
 
@@ -7,6 +8,19 @@ test.each([
   ['1234567890', '1234567890'],
   ['6222 0212 0204', '6222 0212 0204'],
 ])('the card "%s" shows as "%s"', (account, shown) => expect(maskCard(account)).toBe(shown))
+
+test('topped-up money is spent first, comes back as such with a refund, and is never paid out', () => {
+  const me = { entries: [] }
+  const afterwards = (...[kind, amount, number]: [kind: Entry['kind'], amount: number, number?: string]) => {
+    enter(me, 'balance', kind, amount, '', { number })
+    return withdrawable(me)
+  }
+  expect(afterwards('task', 50)).toBe(50)
+  expect(afterwards('topUp', 100, 'T1')).toBe(50)
+  expect(afterwards('purchase', -120, 'A1')).toBe(30)
+  expect(afterwards('refund', 110, 'A1')).toBe(40)
+  expect(afterwards('refund', 10, 'A1')).toBe(50)
+})
 
 test('money goes from the wallet to a newly bound card; wallet and log tell of it', async () => {
   const { screen, sentTo } = await openApp('pages/remy/remy', { stored: signedIn })

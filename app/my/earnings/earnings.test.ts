@@ -20,7 +20,7 @@ test('rewards are listed by their review; a rejected one says why, any other how
 
 test('commission is told by period, and line by line', async () => {
   const { screen, sentTo } = await openApp('pages/remy/share/statistics', { stored: signedIn })
-  await expect.element(screen.getByText('6820.50')).toBeVisible()
+  await expect.element(screen.getByText(/463.00\s*可提现额/)).toBeVisible()
   await screen.getByRole('tab', { name: '30天' }).click()
   await expect.element(screen.getByText('9260.00').first()).toBeVisible()
   expect(sentTo('user.user/commisionStatis').map(({ data }) => data.type)).toEqual(['1', '4'])

@@ -1,4 +1,5 @@
 import { done, isMobile, refused, type Answer } from '../../kit.ts'
+import { withdrawable } from '../../world/ledger.ts'
 import { SMS_CODE, type Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
@@ -50,7 +51,7 @@ export function account({ answer, app, people, shops }: World) {
     return done(null, '设置成功')
   }
   const leave: Answer = ({ me }) => {
-    if (me.balance > 0) return refused('您还有未提现的余额，暂时不能注销')
+    if (withdrawable(me) > 0) return refused('您还有未提现的余额，暂时不能注销')
     me.mobile = ''
   }
 

@@ -1,7 +1,6 @@
-import { done, paged, timeOf, yuan } from '../../kit.ts'
+import { done, needsLogin, paged, timeOf, yuan } from '../../kit.ts'
 import { picture, qrPicture } from '../../outside/pictures.ts'
-import type { Wallet } from './wallet.ts'
-import { commissionOf, sumOf } from '../../world/ledger.ts'
+import { commissionLeft, commissionOf, sumOf } from '../../world/ledger.ts'
 import type { Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
@@ -26,15 +25,8 @@ const words = {
   qrcode: { title: { value: '推广二维码' } },
 }
 
-/** Withdrawals by their states in the wallet. */
-const states: Record<number, { code: string; text: string }> = {
-  2: { code: '20', text: '审核通过' },
-  3: { code: '10', text: '审核中' },
-  4: { code: '30', text: '驳回' },
-}
-
 /** Those who earn by the orders of the people whom they brought in. */
-export function distribution({ answer, people }: World, wallet: Wallet) {
+export function distribution({ answer, people }: World) {
   /** The people whom somebody brought in, whom those did, and whom those did. */
   function levelsOf(me: Person) {
     const first = people.invitedBy(me)
@@ -60,7 +52,7 @@ export function distribution({ answer, people }: World, wallet: Wallet) {
         referee: me.referee?.nickName ?? '',
         user: { nickName: me.nickName },
         agent: {
-          money: yuan(Math.min(total, me.balance)),
+          money: yuan(commissionLeft(me)),
           freeze_money: yuan(sumOf(commissionOf(me, 'pending'))),
           total_money: yuan(total),
         },
@@ -88,17 +80,8 @@ export function distribution({ answer, people }: World, wallet: Wallet) {
         .filter(({ is_settled }) => settled === '-1' || is_settled === Number(settled))
       return done({ list: paged(orders, data) })
     },
-    'GET plus.agent.cash/lists': ({ me, data }) => {
-      const rows = wallet
-        .withdrawals(me)
-        .map(({ creat_time, amount, status }) => ({
-          create_time: timeOf(creat_time * 1000).slice(0, 16),
-          money: amount,
-          apply_status: states[status],
-        }))
-        .filter(({ apply_status }) => apply_status && ['-1', apply_status.code].includes(data.status!))
-      return done({ list: paged(rows, data) })
-    },
+    // Nobody can have commission paid out by itself yet.
+    'GET plus.agent.cash/lists': needsLogin(({ data }) => done({ list: paged([], data) })),
     'GET user.team/getShareData': ({ me }) =>
       done({
         background: picture('下载流量Zubo', 'scene', '750x1200'),

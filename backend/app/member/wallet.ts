@@ -1,6 +1,6 @@
 import { done, inSeconds, isMobile, need, paged, refused, stampOf, timeOf, yuan } from '../../kit.ts'
 import { daysAgo, delays, now } from '../../world/clock.ts'
-import { enter, enterCommission, entriesOf, held, openWith, sumOf, type Entry } from '../../world/ledger.ts'
+import { enter, enterCommission, entriesOf, held, openWith, sumOf, withdrawable, type Entry } from '../../world/ledger.ts'
 import type { Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
@@ -102,6 +102,8 @@ export function createWallet({ answer, people }: World) {
       need(cards.get(me), '请先绑定银行卡')
       if (money < 10) return refused('最低提现10元')
       if (money > me.balance) return refused('可提现余额不足')
+      const most = withdrawable(me)
+      if (money > most) return refused(`充值金额只能消费，最多可提现${yuan(most)}元`)
       enter(me, 'balance', 'withdrawal', -money, '提现到银行卡')
       return done(null, '申请成功')
     },
@@ -136,7 +138,7 @@ export function createWallet({ answer, people }: World) {
     },
   })
 
-  return { lines: summed, withdrawals }
+  return { lines: summed }
 }
 
 export type Wallet = ReturnType<typeof createWallet>

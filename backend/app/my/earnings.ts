@@ -2,7 +2,7 @@ import { dateOf, done, need, paged, timeOf, yuan } from '../../kit.ts'
 import { picture } from '../../outside/pictures.ts'
 import { moneyLine, type Wallet } from '../member/wallet.ts'
 import { DAY, now } from '../../world/clock.ts'
-import { commissionOf, entriesOf, sumOf, type Entry } from '../../world/ledger.ts'
+import { commissionLeft, commissionOf, entriesOf, sumOf, type Entry } from '../../world/ledger.ts'
 import type { World } from '../../world/world.ts'
 
 /** Rewards by their review: the tabs that list them, and the code of each. */
@@ -68,7 +68,7 @@ export function earnings({ answer }: World, wallet: Wallet) {
         ['付款预估佣金', yuan(sumOf(paid))],
       ]
       return done({
-        total: { total_income: yuan(sumOf(commissionOf(me))), withdraw_money: yuan(me.balance) },
+        total: { total_income: yuan(sumOf(commissionOf(me))), withdraw_money: yuan(commissionLeft(me)) },
         statis: figures.map(([key, val]) => ({ key, val })),
       })
     },
