@@ -1,14 +1,16 @@
 import { expect, test } from 'vitest'
+import { delays, pass } from '../../../backend/world/clock'
 import { open } from '../../../host/navigate'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
+import { kept } from '../../shell/session'
 
 const folder = 'pages/remy/delivery'
 const arrive = (path: string, query = {}) =>
   expect.poll(() => currentPage.value).toMatchObject({ entry: { path: `${folder}/${path}` }, query })
 
-async function openStock(path: string, answers = {}) {
-  const opened = await openApp(`${folder}/${path}`, { stored: signedIn, answers })
+async function openStock(path: string, answers = {}, token = signedIn.token) {
+  const opened = await openApp(`${folder}/${path}`, { stored: { ...signedIn, token }, answers })
   const { screen } = opened
   const press = async (...names: string[]) => {
     for (const name of names) await screen.getByRole('button', { name, exact: true }).last().click()
@@ -18,7 +20,7 @@ async function openStock(path: string, answers = {}) {
   return { ...opened, press, amount }
 }
 
-test('a merchant buys stock, and gets what the delivery centre lets them have', async () => {
+test('a merchant buys stock for an outlet; whom no partner invited gets it from the app', async () => {
   const { screen, press, amount, sentTo } = await openStock('my_stock?type=2')
   await press('采购', '确认')
   await expect.element(screen.getByText('未修改任何数量')).toBeVisible()
@@ -33,26 +35,44 @@ test('a merchant buys stock, and gets what the delivery centre lets them have', 
     { goods_id: 1, stock: 50 },
     { goods_id: 3, stock: 2 },
   ])
+  pass(delays.review)
+  open(`${folder}/my_stock`, { type: 2 })
+  await expect.element(screen.getByText('我的库存：86').last()).toBeVisible()
+})
 
-  open(`${folder}/purchase_list`, { type: 3 })
+test('a delivery centre gets what the company partner who invited it lets it have, out of what that one has', async () => {
+  const { screen, press, amount } = await openStock('my_stock?type=3', {}, 'token-13800000002')
+  await press('采购')
+  await amount('外卖餐盒套装').fill('50')
+  await amount('骑手头盔').fill('2')
+  await press('确认', '确认申请')
+  await arrive('my_stock', { type: '3' })
+
+  kept.set('token', signedIn.token)
+  open(`${folder}/purchase_list`, { type: 4 })
   await screen.getByRole('tab', { name: '我收到的' }).click()
   await screen.getByRole('button', { name: '申请总数：52' }).click()
+  await press('确认')
+  await expect.element(screen.getByText('库存不足，请先修改数量')).toBeVisible()
   await press('修改数量')
-  await amount('外卖餐盒套装').fill('99')
-  await amount('骑手头盔').fill('0')
+  await amount('外卖餐盒套装').fill('30')
+  await amount('骑手头盔').fill('99')
   await press('确认')
   await expect.element(screen.getByText('如修改数量，请先点击修改完成')).toBeVisible()
   await press('修改完成')
-  await expect.element(screen.getByText('采购总数：50').last()).toBeVisible()
+  await expect.element(screen.getByText('采购总数：32').last()).toBeVisible()
   await press('确认')
-  await arrive('purchase_list', { type: '3' })
-  open(`${folder}/my_stock`, { type: 2 })
-  await expect.element(screen.getByText('我的库存：86')).toBeVisible()
+  await arrive('purchase_list', { type: '4' })
+  open(`${folder}/my_stock`, { type: 4 })
+  await expect.element(screen.getByText('我的库存：6')).toBeVisible()
+  kept.set('token', 'token-13800000002')
+  open(`${folder}/my_stock`, { type: 3 })
+  await expect.element(screen.getByText('我的库存：66')).toBeVisible()
 })
 
 test('nobody decides on numbers that are still being stored', async () => {
   let store = () => {}
-  const { screen, press, sentTo } = await openStock('apply_detail?type=3&id=3&status=2', {
+  const { screen, press, sentTo } = await openStock('apply_detail?type=4&id=1&status=2', {
     'takeaway.GoodsApply/edit': () => new Promise<void>(resolve => (store = resolve)),
   })
   await press('修改数量', '修改完成')

@@ -1,8 +1,8 @@
-import { channelStock } from './channelStock.ts'
+import { channelStock, countOf, createStocks } from './channelStock.ts'
 import { dateOf, done, need, needsLogin, paged, refused, timeOf, yuan, type Answer } from '../../kit.ts'
 import { picture } from '../../outside/pictures.ts'
 import { after, daysAgo, delays, now } from '../../world/clock.ts'
-import { perPerson, type Person } from '../../world/people.ts'
+import type { Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
 const PIONEER = 1
@@ -34,47 +34,43 @@ const chartOf = (name: string, scale: number) => ({
   series: { name, data: [3, 5, 4, 8, 6, 11, 9].map(value => value * scale) },
 })
 
+/** Somebody in a role of a programme. */
 interface Partner {
+  role: number
+  /** As they applied. */
   username: string
   mobile: string
   joined: number
+  /** Nothing is left to pay for it. */
+  paid: boolean
+  /** Who they are, unless they are only told of. */
+  me?: Person
+  inviter?: Person
   /** What they turned over. */
-  gmv: number
+  gmv?: number
+  /** A merchant has supply of their own. */
+  isSupplied?: boolean
+  /** Whom of a company partner a pioneer belongs to. */
+  shareholder?: (typeof shareholders)[number]
 }
-/** Those of the seeded merchant. */
-const partners = (): Partner[] => [
-  { username: '顾南乔', mobile: '13957120418', joined: daysAgo(8), gmv: 3286.5 },
-  { username: '陆一鸣', mobile: '13588036629', joined: daysAgo(15), gmv: 12840 },
-  { username: '唐小棠', mobile: '18758193350', joined: daysAgo(31), gmv: 865.9 },
-  { username: '程野', mobile: '13606512274', joined: daysAgo(52), gmv: 0 },
-]
+
 const shareholders = [
   { user_id: 2101, nickName: '沈知行' },
   { user_id: 2102, nickName: '江晚' },
 ]
-
-/** The partners of a search by phone number, the newest first unless "asc" is asked for. */
-function listed(all: Partner[], { mobile = '', order }: Record<string, string>) {
-  const found = all
-    .filter(partner => partner.mobile.includes(mobile))
-    .map(({ username, mobile, joined, gmv }, at) => ({
-      user: { avatarUrl: picture(username.slice(-1), 'face') },
-      username,
-      mobile,
-      create_time: timeOf(joined),
-      gmv: yuan(gmv),
-      count_money: yuan(gmv * 3.2),
-      status: gmv ? 1 : 0,
-      is_pay: gmv ? 1 : 0,
-      type: at % 2 ? 1 : 2,
-      invite: shareholders[at % shareholders.length],
-    }))
-  return order === 'asc' ? found.toReversed() : found
-}
+/** Whom the seeded merchant brought in, by days since. */
+const told: (Pick<Partner, 'role' | 'username' | 'mobile' | 'gmv' | 'isSupplied' | 'shareholder'> & { days: number })[] = [
+  { role: MERCHANT, username: '顾南乔', mobile: '13957120418', days: 8, gmv: 3286.5, isSupplied: true },
+  { role: MERCHANT, username: '陆一鸣', mobile: '13588036629', days: 15, gmv: 12840 },
+  { role: PIONEER, username: '唐小棠', mobile: '18758193350', days: 31, gmv: 865.9, shareholder: shareholders[0] },
+  { role: PIONEER, username: '叶知秋', mobile: '13735518206', days: 44, gmv: 1420, shareholder: shareholders[1] },
+  { role: COMPANY, username: '程野', mobile: '13606512274', days: 52 },
+]
 
 /** One of the two programmes, in which users take on roles and run them. */
 function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hotel') {
   const merchant = people.regular
+  const stockOf = createStocks()
   const outlets: Outlet[] = []
   function addOutlet(me: Person, name: string, status: number, type = 1) {
     const user = { avatarUrl: picture(name.slice(0, 2), 'shop') }
@@ -86,12 +82,38 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
   for (const [branch, [status, type]] of Object.entries(branches))
     addOutlet(merchant, `小满${kind === 'takeaway' ? '生活馆' : '民宿'}（${branch}店）`, status!, type)
 
-  /** What somebody is in the programme, and whether nothing is left to pay for it. */
-  const rolesOf = perPerson(
-    (me: Person) => new Map((me === merchant ? [PIONEER, MERCHANT, COMPANY] : []).map(role => [role, { paid: true }])),
-  )
-  const partnersOf = perPerson((me: Person) => (me === merchant ? partners() : []))
-  const partnersFor = (me: Person, data: Record<string, string>) => listed(partnersOf(me), data)
+  const partners: Partner[] = told.map(({ days, ...partner }) => ({
+    ...partner,
+    joined: daysAgo(days),
+    paid: !!partner.gmv,
+    inviter: merchant,
+  }))
+  const addPartner = (me: Person, role: number, more: Partial<Partner> = {}) =>
+    partners.push({ me, role, username: me.nickName, mobile: me.mobile, joined: me.joined, paid: true, ...more })
+  for (const role of [PIONEER, MERCHANT, COMPANY]) addPartner(merchant, role)
+  for (const mobile of ['13800000002', '13800000003'])
+    addPartner(people.withMobile(mobile)!, DELIVERY_CENTRE, { inviter: merchant })
+  const inRole = (me: Person, role?: number) => partners.find(partner => partner.me === me && partner.role === role)
+
+  /** Whom somebody brought in for a role, by phone number; the newest first unless "asc" is asked for. */
+  function broughtIn(inviter: Person, role: number, { mobile = '', order }: Record<string, string>) {
+    const found = partners
+      .filter(partner => partner.inviter === inviter && partner.role === role && partner.mobile.includes(mobile))
+      .sort((one, other) => other.joined - one.joined)
+      .map(({ username, mobile, joined, gmv = 0, paid, isSupplied, shareholder }) => ({
+        user: { avatarUrl: picture(username.slice(-1), 'face') },
+        username,
+        mobile,
+        create_time: timeOf(joined),
+        gmv: yuan(gmv),
+        count_money: yuan(gmv * 3.2),
+        status: Number(paid),
+        is_pay: Number(paid),
+        type: isSupplied ? 2 : 1,
+        invite: shareholder,
+      }))
+    return order === 'asc' ? found.reverse() : found
+  }
 
   const paid: { me: Person; create_time: string; title: string; price: string }[] = []
   const outletsOf = (me: Person) => outlets.filter(outlet => outlet.me === me)
@@ -103,9 +125,8 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
   const roleRecord =
     (record: (call: Parameters<Answer>[0]) => object, role?: number): Answer =>
     call => {
-      const mine = need(rolesOf(call.me).get(role ?? Number(call.data.type)), '您还没有开通该身份')
-      const { mobile, nickName } = call.me
-      return done({ mobile, username: nickName, is_pay: mine.paid ? 1 : 0, status: 1, grade: 1, ...record(call) })
+      const { mobile, username, paid } = need(inRole(call.me, role ?? Number(call.data.type)), '您还没有开通该身份')
+      return done({ mobile, username, is_pay: Number(paid), status: 1, grade: 1, ...record(call) })
     }
   /** Nobody else has earned anything yet. */
   const scaleOf = (me: Person) => Number(me === merchant)
@@ -122,24 +143,24 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
     Object.fromEntries(
       Object.entries<Answer>({
         'POST CheckLog/getStatus': ({ me, data }) => {
-          const role = rolesOf(me).get(Number(data.type))
-          return done(!role ? 0 : role.paid ? 1 : 4)
+          const partner = inRole(me, Number(data.type))
+          return done(!partner ? 0 : partner.paid ? 1 : 4)
         },
         'POST CheckLog/getStatusLists': ({ me }) => {
           const flags = { salesman: PIONEER, delivery: DELIVERY_CENTRE, company: COMPANY, shop: MERCHANT }
           const states = Object.entries(flags).map(([flag, role]) => {
-            const held = rolesOf(me).get(role)
+            const held = inRole(me, role)
             return { [flag]: !held, [`status_${flag}`]: held ? 1 : 0, [`is_pay_${flag}`]: held?.paid ? 1 : 0 }
           })
           return done(Object.assign({}, ...states))
         },
         'POST CheckLog/add': ({ me, data }) => {
           const role = Number(data.type)
-          if (rolesOf(me).has(role)) return refused('您已申请过该身份')
-          rolesOf(me).set(role, { paid: !deposits[role] })
-          const inviter = people.withId(Number(data.invitecode))
-          if (inviter && inviter !== me)
-            partnersOf(inviter).unshift({ username: data.username ?? me.nickName, mobile: me.mobile, joined: now(), gmv: 0 })
+          if (inRole(me, role)) return refused('您已申请过该身份')
+          const { username = me.nickName, mobile = me.mobile, invitecode } = data
+          const inviter = people.withId(Number(invitecode))
+          const more = { username, mobile, joined: now(), paid: !deposits[role] }
+          addPartner(me, role, { ...more, inviter: inviter === me ? undefined : inviter })
           if (role === MERCHANT) addOutlet(me, data.name ?? '', 1)
           return done(null, '提交成功')
         },
@@ -159,12 +180,12 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
               }),
             )
           }
-          const role = rolesOf(me).get(Number(type))
+          const partner = inRole(me, Number(type))
           const fee = deposits[Number(type)]
-          if (!role || role.paid || !fee) return refused('没有需要支付的保证金')
+          if (!partner || partner.paid || !fee) return refused('没有需要支付的保证金')
           return done(
             payments.ticket(me, fee, () => {
-              role.paid = true
+              partner.paid = true
               record('入驻保证金', fee)
             }),
           )
@@ -175,7 +196,7 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
         },
 
         'POST Outlets/lists': ({ me, data }) =>
-          done(paged<object>(data.type === '3' ? partnersFor(me, data) : outletsOf(me), data)),
+          done(paged<object>(data.type === '3' ? broughtIn(me, MERCHANT, data) : outletsOf(me), data)),
         'POST Outlets/add': ({ me, data }) => {
           if (!data.name) return refused('请填写名称')
           const outlet = addOutlet(me, data.name, 2)
@@ -183,18 +204,14 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
           return done(null, '添加成功')
         },
 
-        'POST Company/getMyDetail': roleRecord(({ me }) => ({
-          name: `${me.nickName}商贸`,
+        'POST Company/getMyDetail': roleRecord(({ me, data }) => ({
           count_money: yuan(68_420 * scaleOf(me)),
-          stock: 326 * scaleOf(me),
+          stock: countOf(stockOf(me, Number(data.type))),
           today_money: yuan(1890 * scaleOf(me)),
           gmvList: chartOf('营业额', 210 * scaleOf(me)),
         })),
         'POST Salesman/getMydetail': roleRecord(
-          ({ me, data: { flag } }) => ({
-            company: { name: '杭州小满商贸' },
-            ...(flag === '2' ? earnings('团队收益', 3 * scaleOf(me)) : earnings('订单收益', scaleOf(me))),
-          }),
+          ({ me, data: { flag } }) => (flag === '2' ? earnings('团队收益', 3 * scaleOf(me)) : earnings('订单收益', scaleOf(me))),
           PIONEER,
         ),
         'POST shop/getMydetail': roleRecord(({ me, data: { outlets_id } }) => {
@@ -204,11 +221,13 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
         }, MERCHANT),
 
         'GET Company/getShareholderLists': ({ me }) => done(me === merchant ? shareholders : []),
-        'POST Company/getCompanyLists': ({ me, data }) => done(paged(partnersFor(me, data), data)),
-        'POST Salesman/getTeamLists': ({ me, data }) => done(paged(partnersFor(me, data).slice(data.type === '2' ? 0 : 2), data)),
-        'POST Salesman/getMylists': ({ me, data }) => done(paged(partnersFor(me, data), data)),
+        'POST Company/getCompanyLists': ({ me, data }) => done(paged(broughtIn(me, DELIVERY_CENTRE, data), data)),
+        'POST Salesman/getTeamLists': ({ me, data }) => done(paged(broughtIn(me, Number(data.type), data), data)),
+        'POST Salesman/getMylists': ({ me, data }) => done(paged(broughtIn(me, PIONEER, data), data)),
         'POST Salesman/lists': ({ me, data }) => {
-          const found = partnersFor(me, data).filter(({ invite }) => !data.user_id || invite?.user_id === Number(data.user_id))
+          const found = broughtIn(me, PIONEER, data).filter(
+            ({ invite }) => !data.user_id || invite?.user_id === Number(data.user_id),
+          )
           return done(paged(found, data))
         },
         'POST SalesmanMoney/lists': ({ me, data }) => {
@@ -225,10 +244,16 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
   )
   return {
     outletWith: (id: number) => outlets.find(outlet => outlet.id === id),
-    /** Whether somebody has signed in who holds the role. */
-    isPlayed: (role: number) => people.all().some(person => people.isPlayed(person) && rolesOf(person).has(role)),
+    stockOf,
+    /** Who invited somebody into a role, if they hold another one. */
+    inviterOf(me: Person, role: number, as?: number) {
+      const inviter = inRole(me, role)?.inviter
+      return inviter && inRole(inviter, as) ? inviter : undefined
+    },
   }
 }
+
+export type Programme = ReturnType<typeof programme>
 
 export function channel(world: World) {
   channelStock(world, programme(world, 'takeaway'))

@@ -1,10 +1,13 @@
-import { asked, done, inSeconds, need, needsLogin, paged, refused, stampOf } from '../../kit.ts'
+import { asked, done, having, inSeconds, need, paged, refused, stampOf } from '../../kit.ts'
 import { picture } from '../../outside/pictures.ts'
 import { after, daysAgo, delays } from '../../world/clock.ts'
+import type { Programme } from './channel.ts'
 import { isNew, type Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
 const PURCHASE = 1
+const APPROVED = 1
+const REJECTED = 2
 const statusTexts = ['待审核', '已通过', '已驳回']
 
 /** Name, line, how many a partner starts with. */
@@ -23,12 +26,26 @@ interface Line {
   stock: number
 }
 
+type Stock = Map<number, number>
+export const countOf = (stock: Stock) => [...stock.values()].reduce((sum, count) => sum + count, 0)
+
+/** What partners have of each goods: in each role, and merchants at each outlet. */
+export function createStocks() {
+  const held = new Map<string, Stock>()
+  return (me: Person, role: number, outlet = 0) => {
+    const key = [me.user_id, role, outlet].join('/')
+    if (!held.has(key)) held.set(key, new Map(goods.map(({ id, stock }) => [id, isNew(me) ? 0 : stock])))
+    return held.get(key)!
+  }
+}
+
 interface Application {
   id: number
   me: Person
-  /** The roles of who asks and who decides. */
+  /** The role in which they ask. */
   from: number
-  to: number
+  /** Who decides; the app where nobody is named. */
+  to?: Person
   outlets_id: number
   goods_type: number
   status: number
@@ -42,22 +59,12 @@ interface Application {
 const suppliers: Record<number, number> = { 2: 3, 3: 4 }
 
 /** The stock that partners of the takeaway programme hold, and what they ask each other for. */
-export function channelStock(
-  { answer, people }: World,
-  { outletWith, isPlayed }: { outletWith: (id: number) => { name: string } | undefined; isPlayed: (role: number) => boolean },
-) {
+export function channelStock({ answer, people }: World, { outletWith, stockOf, inviterOf }: Programme) {
   const applications: Application[] = []
-
-  const held = new Map<string, Map<number, number>>()
-  function stockOf(me: Person, role: number, outlet = 0) {
-    const key = [me.user_id, role, outlet].join('/')
-    if (!held.has(key)) held.set(key, new Map(goods.map(({ id, stock }) => [id, isNew(me) ? 0 : stock])))
-    return held.get(key)!
-  }
 
   function apply(me: Person, from: number, outlets_id: number, goods_type: number, lines: Line[], create_time = inSeconds()) {
     const id = applications.length + 1
-    const to = suppliers[from] ?? 0
+    const to = inviterOf(me, from, suppliers[from])
     const application = { id, me, from, to, outlets_id, goods_type, status: 0, create_time, old: lines, now: lines }
     applications.unshift(application)
     return application
@@ -65,7 +72,6 @@ export function channelStock(
   const linesOf = (...stocks: number[]) => stocks.map((stock, at) => ({ goods_id: at + 1, stock }))
   apply(people.withMobile('13800000002')!, 3, 0, PURCHASE, linesOf(20, 2), inSeconds(daysAgo(2)))
   apply(people.withMobile('13800000003')!, 3, 0, 2, linesOf(0, 1, 4).slice(1), inSeconds(daysAgo(1)))
-  apply(people.withMobile('13800000002')!, 2, 0, PURCHASE, linesOf(10, 1, 2), inSeconds(daysAgo(1)))
 
   const rowOf = ({ me, old, now, outlets_id, ...application }: Application) => {
     const shown = (lines: Line[]) =>
@@ -90,20 +96,29 @@ export function channelStock(
       edit_goods: shown(now),
     }
   }
-  function decide(application: Application, status: number, by?: Person) {
-    application.status = status
-    application.check_time = inSeconds()
-    if (status !== 1) return
+
+  /** Says why it can't be approved. */
+  function approve(application: Application) {
     const { me, from, to, outlets_id, goods_type, now: lines } = application
-    const sign = goods_type === PURCHASE ? 1 : -1
-    const move = (stock: Map<number, number>, sign: number) => {
-      for (const line of lines) stock.set(line.goods_id, stock.get(line.goods_id)! + sign * line.stock)
+    const asker = stockOf(me, from, outlets_id)
+    // The app itself never runs out.
+    const decider = to && stockOf(to, suppliers[from]!)
+    const [giver, taker] = goods_type === PURCHASE ? [decider, asker] : [asker, decider]
+    if (giver && lines.some(({ goods_id, stock }) => stock > giver.get(goods_id)!)) return '库存不足，请先修改数量'
+    for (const { goods_id, stock } of lines) {
+      giver?.set(goods_id, giver.get(goods_id)! - stock)
+      taker?.set(goods_id, taker.get(goods_id)! + stock)
     }
-    move(stockOf(me, from, outlets_id), sign)
-    // The app itself and partners whom nobody plays never run out.
-    if (by) move(stockOf(by, to), -sign)
+    close(application, APPROVED)
   }
-  const open = (id?: string) => applications.find(application => application.id === Number(id) && !application.status)
+  const close = (application: Application, status: number) => Object.assign(application, { status, check_time: inSeconds() })
+  /** What a partner can still decide on. */
+  const toDecide = having(
+    ({ me, data }) => applications.find(({ id, to, status }) => id === Number(data.id) && to === me && !status),
+    '申请已处理',
+  )
+  const sentLines = (text = '[]') =>
+    (JSON.parse(text) as Line[]).filter(({ goods_id, stock }) => goods[goods_id - 1] && stock >= 0)
 
   answer('/api', {
     'POST takeaway.Goods/lists': ({ me, data: { type, outlets_id } }) => {
@@ -111,29 +126,36 @@ export function channelStock(
       return done(goods.map(item => ({ ...item, stock: stock.get(item.id), new_stock: 0 })))
     },
     'POST takeaway.GoodsApply/addApply': ({ me, data }) => {
-      const lines = JSON.parse(data.goods ?? '[]') as Line[]
+      const lines = sentLines(data.goods)
       if (!lines.length) return refused('请选择商品')
       const sent = apply(me, Number(data.type), Number(data.outlets_id), Number(data.goods_type), lines)
-      // Among partners it is for them to decide, where somebody plays them.
-      after(delays.review, () => !sent.status && !isPlayed(sent.to) && decide(sent, 1))
+      // A partner decides by themselves, where somebody plays them.
+      after(delays.review, () => {
+        if (sent.status || (sent.to && people.isPlayed(sent.to))) return
+        if (approve(sent)) close(sent, REJECTED)
+      })
       return done(null, '提交成功')
     },
     'POST takeaway.GoodsApply/lists': ({ me, data }) => {
       const role = Number(data.type)
       const found = applications
         .filter(({ goods_type }) => goods_type === Number(data.goods_type))
-        .filter(sent => (data.status === '2' ? sent.to === role : sent.me === me && sent.from === role))
+        .filter(({ me: asker, from, to }) =>
+          data.status === '2' ? to === me && suppliers[from] === role : asker === me && from === role,
+        )
       return done(paged(found.map(rowOf), data))
     },
-    'POST takeaway.GoodsApply/detail': needsLogin(({ data }) => done(rowOf(need(asked(applications, 'id', data), '申请不存在')))),
-    'POST takeaway.GoodsApply/edit': needsLogin(({ data }) => {
-      const application = need(open(data.id), '申请已处理')
-      application.now = JSON.parse(data.goods ?? '[]') as Line[]
+    'POST takeaway.GoodsApply/detail': ({ me, data }) => {
+      const own = applications.filter(application => [application.me, application.to].includes(me))
+      return done(rowOf(need(asked(own, 'id', data), '申请不存在')))
+    },
+    'POST takeaway.GoodsApply/edit': toDecide((application, { data }) => {
+      application.now = sentLines(data.goods)
       return done(null, '修改成功')
     }),
-    'POST takeaway.GoodsApply/audit': ({ me, data }) => {
-      const application = need(open(data.id), '申请已处理')
-      decide(application, Number(data.status), me)
-    },
+    'POST takeaway.GoodsApply/audit': toDecide((application, { data }) => {
+      const fault = Number(data.status) === APPROVED ? approve(application) : void close(application, REJECTED)
+      return fault ? refused(fault) : done()
+    }),
   })
 }
