@@ -44,9 +44,15 @@ test('goods are searched, chosen, put into the cart and ordered with coupon, poi
   await tea.getByRole('button', { name: /配送方式/ }).click()
   await screen.getByRole('radio', { name: '到店自提' }).click()
   await press(/金城路自提点/)
+  await press('定位')
+  await expect
+    .poll(() => sentTo('store.store/lists').at(-1)!.data)
+    .toMatchObject({ longitude: expect.stringMatching(/^120\./), latitude: expect.stringMatching(/^30\./) })
   await press(/文三路自提点/)
   await press('确定')
   await expect.element(tea.getByText('浙江省杭州市西湖区文三路自提点')).toBeVisible()
+  // The back end hears what was chosen last, and for which shop.
+  expect(paramsOf(sentTo('order.order/cart').at(-1)!)).toMatchObject({ delivery: 20, store_id: 3002 })
   await screen.getByRole('button', { name: /平台优惠券/ }).click()
   await press('不使用优惠券')
   await screen.getByRole('switch', { name: '可用积分抵扣' }).click()
