@@ -68,6 +68,7 @@ test('goods are exchanged for others', async () => {
   await fillParcel('请填写', 'JD88')
   await press('提交')
   await arrive('pages/order/refundStatus')
+  await expect.element(screen.getByRole('button', { name: '撤销申请' })).not.toBeInTheDocument()
 
   beShop('3')
   await fillParcel('请填写物流单号', 'SF99')
@@ -96,6 +97,8 @@ test('a case is opened for one line of an order, with pictures, and disputed whe
   pass(delays.handling)
   open('pages/order/refund/index/index')
   await expect.element(disputed.last()).toHaveTextContent('已退款')
+  open('pages/order/order-detail', { order_id: 6 })
+  await expect.element(screen.getByRole('heading', { name: '已退款' })).toBeVisible()
 
   open('pages/order/order-detail', { order_id: 8 })
   await press('申请售后')

@@ -47,4 +47,7 @@ export interface ReturnAddress {
   detail: string
 }
 
+/** Until the goods are on their way back or the case is decided. */
+export const mayWithdraw = ({ status, is_user_send }: OrderRefund) => status.value === 0 && !is_user_send
+
 export const plateTexts: Record<number, string> = { 10: '客服处理中', 20: '平台已同意退款', 30: '平台已拒绝退款' }

@@ -51,6 +51,9 @@ export function inTab(orders: Order[], tab = '') {
   return orders.filter(({ state, review }) => !isKnown || (states[state].tab === tab && !review))
 }
 
+/** All that was paid for it went back to its buyer. */
+const isRefunded = (order: Order) => order.lines.every(line => line.refund?.refunded === paidFor(order, line))
+
 const seconds = (time?: number) => (time ? inSeconds(time) : '')
 
 export function shownOrder(order: Order) {
@@ -62,7 +65,7 @@ export function shownOrder(order: Order) {
     order_source: 10,
     order_source_text: '商城订单',
     assemble_status: 0,
-    state_text: states[state].text,
+    state_text: isRefunded(order) ? '已退款' : states[state].text,
     order_status: states[state].status,
     pay_status: paid ? coded(20, '已付款') : coded(10, '待付款'),
     pay_type: paid ? coded(10, '在线支付') : coded(0, '未支付'),
