@@ -98,4 +98,22 @@ test('what a shop has sold and its buyer has received is income, which the merch
   await expect
     .element(screen.getByRole('region', { name: '余额' }))
     .toHaveTextContent(/¥0.00 ?可提现余额.*¥207.10 ?待入帐金额.*¥121.60 ?累计入帐金额/)
+
+  // What is paid back later is made up for by the next income, not read as a debt.
+  const call = async (method: string, route: string, data = {}) => {
+    const query = new URLSearchParams({ token: signedIn.token, ...data })
+    return (await fetch(`/api/${route}?${query}`, { method })).json()
+  }
+  const { data } = await call('GET', 'user.order/lists', { dataType: 'all' })
+  const lines = data.list.data.flatMap(
+    (order: { product: { product_name: string; order_product_id: number }[] }) => order.product,
+  )
+  const { order_product_id } = lines.find(({ product_name }: { product_name: string }) => product_name === '明前龙井 罐装')
+  await call('POST', 'user.refund/apply', { order_product_id, type: 30, content: '漏气' })
+  const refunds = await call('GET', 'user.refund/lists')
+  const { order_refund_id } = refunds.data.list.data[0]
+  const agreed = await call('POST', 'user.refund/audit', { order_refund_id, is_agree: 10, token: 'token-13800000002' })
+  expect(agreed.code).toBe(1)
+  switchTab(HOME)
+  await expect.element(screen.getByRole('button', { name: /^账户余额 ?0.00/ })).toBeVisible()
 })

@@ -10,6 +10,8 @@ test('a pioneer finds, sorts and invites partners of each role', async () => {
   await screen.getByPlaceholder('请输入手机号搜索').fill('1875')
   await userEvent.keyboard('{Enter}')
   await expect.element(screen.getByText('13957120418')).not.toBeInTheDocument()
+  // A pioneer is no merchant.
+  expect(screen.getByText('18758193350').elements()).toEqual([])
   await screen.getByRole('button', { name: '排序' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
   await screen.getByRole('tab', { name: 'Velmar合伙人' }).click()
