@@ -100,7 +100,7 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
     const found = partners
       .filter(partner => partner.inviter === inviter && partner.role === role && partner.mobile.includes(mobile))
       .sort((one, other) => other.joined - one.joined)
-      .map(({ username, mobile, joined, gmv = 0, paid, isSupplied, shareholder }) => ({
+      .map(({ me, username, mobile, joined, gmv = 0, paid, isSupplied, shareholder }) => ({
         user: { avatarUrl: picture(username.slice(-1), 'face') },
         username,
         mobile,
@@ -109,7 +109,7 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
         count_money: yuan(gmv * 3.2),
         status: Number(paid),
         is_pay: Number(paid),
-        type: isSupplied ? 2 : 1,
+        type: isSupplied || outlets.some(outlet => outlet.me === me && outlet.type === 2) ? 2 : 1,
         invite: shareholder,
       }))
     return order === 'asc' ? found.reverse() : found
