@@ -24,7 +24,10 @@ async function openChannel(path: string, answers = {}) {
 const cardSides = ['点击上传身份证原件人像面', '点击上传身份证原件国徽面']
 
 test('a delivery centre is applied for, in a city without districts too', async () => {
-  const { screen, press, write, add, sentTo } = await openChannel('pages/remy/delivery_settlement')
+  const guangdong = { id: 44, name: '广东省', city: [{ id: 4419, name: '东莞市', region: [] }] }
+  const { screen, press, write, add, sentTo } = await openChannel('pages/remy/delivery_settlement', {
+    'user.address/getRegion': { code: 1, data: { regionData: [guangdong] } },
+  })
   await press('立即入驻')
   await expect.element(screen.getByText('请先选择渠道商')).toBeVisible()
   await screen.getByText('开拓者入驻').click()

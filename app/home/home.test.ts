@@ -85,11 +85,10 @@ test('the feed follows each choice', async () => {
   expect(last()).toMatchObject({ category_id: '' })
   await choose('全部分类', '住宿')
 
-  // A city without districts counts too.
   await choose('全国', '广东省')
-  await screen.getByRole('button', { name: '东莞市' }).click()
+  for (const name of ['东莞市', '虎门镇']) await screen.getByRole('button', { name }).click()
   await screen.getByRole('button', { name: '确定' }).click()
-  const region = { province: '广东省', city: '东莞市', area: '' }
+  const region = { province: '广东省', city: '东莞市', area: '虎门镇' }
   expect(last()).toMatchObject({ category_id: '2', ...region })
 
   // Pulled down it is sorted as at first, seen from where the phone is; the region stays.
@@ -99,7 +98,7 @@ test('the feed follows each choice', async () => {
     await expect.element(screen.getByRole('button', { name: title, exact: true }).first()).toBeVisible()
   }
   await expect.element(screen.getByText('附近还没有任务')).toBeVisible()
-  await expect.element(screen.getByRole('button', { name: '东莞...' })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '虎门...' })).toBeVisible()
   expect(kept.value('latandlon')).toEqual({ longitude: 120.26457, latitude: 30.18534 })
 })
 

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
 import { asked, dateOf, need, yuan } from '../kit.ts'
 import { picture, qrPicture, type PictureKind } from '../outside/pictures.ts'
-import { regionData } from '../app/shell/regions.ts'
 import { daysAgo } from '../world/clock.ts'
+import { regionData } from '../world/regions.ts'
 import { ok, refused, withId, type Answers, type Shop } from './kit.ts'
 
 /** Title, colour of the poster, director, cast, kinds, minutes, and the score of those that have started. */
@@ -16,7 +16,7 @@ const filmRows: [string, PictureKind, string, string, string, number, string?][]
   ['最后一班渡轮', 'scene', '沈一舟', '贺征、程心', '剧情 / 悬疑', 121],
 ]
 
-/** How the cities' names are read. */
+/** The cities that have cinemas, and how their names are read. */
 const readings: Record<string, string> = {
   北京: 'bei jing',
   上海: 'shang hai',
@@ -67,9 +67,10 @@ const films = filmRows.map(([name, kind, director, cast, filmTypes, duration, gr
 }))
 const running = films.filter(({ showStatus }) => showStatus === 1)
 
-const places = regionData.flatMap(({ city }) => city)
+const shortName = (city: string) => city.replace(/市$/, '')
+const places = regionData.flatMap(({ city }) => city).filter(({ name }) => shortName(name) in readings)
 const cities = places.map(({ id, name }) => {
-  const regionName = name.replace(/市$/, '')
+  const regionName = shortName(name)
   return { id, cityId: id, regionName, pinYin: readings[regionName]! }
 })
 

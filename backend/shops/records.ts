@@ -1,7 +1,7 @@
 import type { Call } from '../kit.ts'
-import { regionData } from '../app/shell/regions.ts'
 import { needId, ok, type Answers, type Shop } from './kit.ts'
 import { perPerson } from '../world/people.ts'
+import { regionData } from '../world/regions.ts'
 import type { Member } from './members.ts'
 
 /** The routes by which members keep records of their own, such as addresses; `settle` puts them in order after a change. */

@@ -45,7 +45,7 @@ test('the category, the region and the hours of a shop are picked on pages of th
     shop_id: '3001',
     shop_name: '小满生活馆',
     cate_id: '2',
-    province_id: '39',
+    province_id: '330106',
     open_time: '"周二,周三,周四,周五,周六0:00-24:00"',
     lat: expect.stringMatching(/^30\./),
     lng: expect.stringMatching(/^120\./),

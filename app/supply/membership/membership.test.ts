@@ -7,7 +7,11 @@ import { openApp, signedIn } from '../../../test/openApp'
 const SUPPLIER = 'pages/live/supply/zuboSelected'
 
 test('a supplier buys the membership, tells of the business and follows its review', async () => {
-  const { screen, sentTo } = await openApp(`${SUPPLIER}?type=zubo`, { stored: signedIn })
+  const { screen, sentTo } = await openApp(`${SUPPLIER}?type=zubo`, {
+    stored: signedIn,
+    // A city without districts.
+    answers: { 'merchant.shop/getCounty': { code: 1, data: [] } },
+  })
   const tap = (name: string) => screen.getByRole('button', { name }).click()
   await tap('我的数据中心')
   await expect.element(screen.getByText('该功能需要开通Velmar供货商特权，是否去开通？')).toBeVisible()

@@ -21,7 +21,7 @@ import { cents } from '../../world/ledger.ts'
 import { spread } from '../../world/orders.ts'
 import type { Person } from '../../world/people.ts'
 import { picture } from '../../outside/pictures.ts'
-import { districts } from '../shell/regions.ts'
+import { districts } from '../../world/regions.ts'
 import type { World } from '../../world/world.ts'
 
 const UNPAID = 10

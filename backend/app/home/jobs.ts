@@ -1,7 +1,7 @@
 import type { Douyin } from '../../outside/douyin.ts'
 import { dateOf, timeOf, yuan } from '../../kit.ts'
 import { picture } from '../../outside/pictures.ts'
-import { placesOf } from '../shell/regions.ts'
+import { placesOf } from '../../world/regions.ts'
 import { after, daysAgo, delays, now } from '../../world/clock.ts'
 import { earn } from '../../world/ledger.ts'
 import type { People, Person } from '../../world/people.ts'

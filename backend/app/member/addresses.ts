@@ -1,7 +1,7 @@
 import { asked, done, having, Refusal, type Call } from '../../kit.ts'
 import type { DeliveryAddress } from '../../world/orders.ts'
 import { isNew, perPerson, type Person } from '../../world/people.ts'
-import { districts, placesOf, regionData } from '../shell/regions.ts'
+import { districts, placesOf, regionData } from '../../world/regions.ts'
 import type { World } from '../../world/world.ts'
 
 interface Place {

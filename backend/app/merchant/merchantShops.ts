@@ -1,17 +1,12 @@
 import { asked, done, having, isMobile, paged, refused, timeOf } from '../../kit.ts'
 import { picture } from '../../outside/pictures.ts'
-import { districts } from '../shell/regions.ts'
 import { now } from '../../world/clock.ts'
+import { districts, nameOf, regionOf } from '../../world/regions.ts'
 import { shopCategories, type Application, type Shop } from '../../world/shops.ts'
 import type { World } from '../../world/world.ts'
 
 const week = ['周一', '周二', '周三', '周四', '周五', '周六', '周天'].map(text => ({ text }))
 const textOf = (id: string, text?: string) => (text ? { value: id, text } : null)
-const nameOf = ({ province, city, region }: (typeof districts)[number]) => province.name + city.name + region.name
-function regionOf(id: string) {
-  const place = districts.find(({ region }) => String(region.id) === id)
-  return place && nameOf(place)
-}
 
 /** What a shop is known by until its owner tells more. */
 function toldBy({ category, mobile = '', addr = '' }: Application) {
@@ -31,7 +26,7 @@ const known = (): Pick<Shop, 'account' | 'background' | 'info' | 'stores'> => ({
   info: {
     branch_name: '',
     cate_id: '3',
-    province_id: String(districts.find(({ city }) => city.name === '杭州市')!.region.id),
+    province_id: '330102',
     detail: '延安路260号1楼',
     open_time: '周一,周二,周三,周四,周五10:00-21:00',
     landline: '0571-87010260',

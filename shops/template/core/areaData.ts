@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { shallowRef } from 'vue'
 import { toast } from '../../../host/say'
 import type { Province } from '../../../ui/RegionSheet.vue'
 import { $api, ask } from './api'
@@ -6,7 +6,7 @@ import { kept } from './kept'
 
 /** The regions that a `RegionSheet` offers; the phone keeps them from the first time on. */
 export function useAreaData() {
-  const areaData = ref(kept.value<Province[]>('areaData'))
+  const areaData = shallowRef(kept.value<Province[]>('areaData'))
 
   async function askAhead() {
     if (areaData.value) return
