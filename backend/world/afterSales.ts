@@ -3,7 +3,7 @@ import { after, delays, now } from './clock.ts'
 import { enter, enterCommission } from './ledger.ts'
 import { paidFor, pointsFor, SHARE, type Order, type OrderLine, type Parcel } from './orders.ts'
 import type { People, Person } from './people.ts'
-import type { Shop } from './shops.ts'
+import { addressOf, type Shop } from './shops.ts'
 
 /** 10 goods come back for money, 20 for other goods, 30 only money goes back. */
 export type RefundType = 10 | 20 | 30
@@ -32,9 +32,9 @@ export interface Refund {
 }
 
 /** Where a shop takes goods back. */
-export const addressesOf = ({ name, owner, stores }: Shop) => [
-  { address_id: 1, name: `${name}售后部`, phone: owner.mobile, detail: '浙江省杭州市萧山区金城路358号3号仓' },
-  ...stores.map(({ store_name, phone = '', address = '' }, at) => ({
+export const addressesOf = (shop: Shop) => [
+  { address_id: 1, name: `${shop.name}售后部`, phone: shop.owner.mobile, detail: addressOf(shop) || '请联系商家确认退货地址' },
+  ...shop.stores.map(({ store_name, phone = '', address = '' }, at) => ({
     address_id: 2 + at,
     name: store_name,
     phone,

@@ -1,5 +1,6 @@
 import { after, delays, now } from './clock.ts'
 import type { People, Person } from './people.ts'
+import { regionOf } from './regions.ts'
 
 type Fields = Record<string, string>
 
@@ -56,6 +57,10 @@ export interface Shop {
 
 export const shopCategories = ['美食', '茶饮零食', '家居日用', '个护美妆', '萌宠用品', '休闲娱乐']
 
+/** Where it lies, as far as its owner has told. */
+export const addressOf = ({ info, application }: Shop) =>
+  info ? `${regionOf(info.province_id) ?? ''}${info.detail ?? ''}` : (application.addr ?? '')
+
 export const followersOf = ({ before, followers }: Shop) => before.followers + followers.size
 
 /** Somebody looks at what was handed in. */
@@ -81,14 +86,14 @@ export function createShops(people: People) {
       ...more,
     })
   }
-  const seeds: [mobile: string, name: string, category: string, followers: number, collectors: number][] = [
+  const seeds: [mobile: string, name: string, category: string, followers: number, collectors: number, addr?: string][] = [
     ['13800000001', '小满生活馆', '家居日用', 3268, 1357],
-    ['13800000002', '野渡茶舍', '茶饮零食', 1860, 920],
-    ['13800000003', '知夏手作', '家居日用', 1020, 415],
+    ['13800000002', '野渡茶舍', '茶饮零食', 1860, 920, '浙江省杭州市西湖区龙井路88号'],
+    ['13800000003', '知夏手作', '家居日用', 1020, 415, '江苏省苏州市姑苏区平江路31号'],
   ]
-  for (const [mobile, store_name, category, followers, collectors] of seeds) {
+  for (const [mobile, store_name, category, followers, collectors, addr] of seeds) {
     const owner = people.withMobile(mobile)!
-    const told = { status: 1, content: '', store_name, category, real_name: owner.nickName, mobile }
+    const told = { status: 1, content: '', store_name, category, real_name: owner.nickName, mobile, addr }
     add(owner, told, { isOpen: true, before: { followers, collectors, scores: ['4.8', '4.9', '4.7'] } })
   }
 

@@ -36,6 +36,7 @@ test('goods go back to their shop, and the money to the buyer', async () => {
   await screen.getByRole('button', { name: '请选择退货地址' }).click()
   await press('确定', '确认审核')
   await expect.element(screen.getByText('同意退货退款，请寄回商品')).toBeVisible()
+  await expect.element(screen.getByText('浙江省杭州市西湖区龙井路88号')).toBeVisible()
 
   beBuyer()
   open(DETAIL, { order_refund_id: 2 })
