@@ -1,6 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { arrive } from '../../test/arrive'
 import { openApp, signedIn } from '../../test/openApp'
+import { watchOutside } from '../../test/outside'
 
 const photo = new File(['x'], 'card.png', { type: 'image/png' })
 
@@ -61,7 +62,7 @@ test('a delivery centre works once its deposit is paid', async () => {
   await arrive('pages/order/member-payment', { from: 'channel', pay_price: '20000.00' })
   expect(sentTo('takeaway.Shop/createOrder')[0]!.data.type).toBe('3')
 
-  const opened = vi.spyOn(window, 'open').mockReturnValue(null)
+  const opened = watchOutside()
   await screen.getByRole('radio', { name: '微信支付' }).click()
   await press('立即支付')
   await expect.poll(() => opened).toHaveBeenCalled()

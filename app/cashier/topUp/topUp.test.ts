@@ -1,9 +1,10 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
+import { watchOutside } from '../../../test/outside'
 
 test('a top-up is paid outside and then stands in the balance', async () => {
-  const opened = vi.spyOn(window, 'open').mockReturnValue(null)
+  const opened = watchOutside()
   const { screen } = await openApp('pages/user/top-up', { stored: signedIn })
   await expect.element(screen.getByText('6820.50')).toBeVisible()
   const confirm = screen.getByRole('button', { name: '确认充值' })
