@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, onScopeDispose, ref, watch } from 'vue'
 import { onLoad, usePage } from '../../host/page'
 import { Refusal } from '../../ui/outcome'
 import { useRecord } from '../../ui/useRecord'
@@ -21,6 +21,8 @@ export function useConversation() {
     }
   })
   onLoad(opening.refresh)
+  // It may have been asked for while there was no line.
+  onScopeDispose(im.on('ready', () => opening.failed && !opening.refusal && opening.refresh()))
   useUser()
 
   const chats = useConversations()

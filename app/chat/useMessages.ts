@@ -31,8 +31,8 @@ export function useMessages(conversationID: () => string) {
   const since = ref<Message[]>([])
   const isOwn = (message: Message) => message.conversationID === conversationID()
   const stops = [
-    // While there was no line, some may have been read or taken back.
-    im.on('ready', () => earlier.page && earlier.refresh()),
+    // While there was no line, some may have been read or taken back, and those of a chat that was opened didn't come.
+    im.on('ready', () => (earlier.page || earlier.status === 'failed') && earlier.refresh()),
     // One that was sent from here comes as its answer and by the line.
     im.on('received', messages => {
       const fresh = messages.filter(message => isOwn(message) && !since.value.some(({ ID }) => ID === message.ID))

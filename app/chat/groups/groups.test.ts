@@ -64,7 +64,10 @@ test('a group whose answer was lost is made once, and its chat tells who has bee
   const groupID = 'ABCDEFGHIJKLMNOP'
   const zhouye = await phoneOf('13800000002')
   await zhouye.ask('createGroup', { groupID, type: 'public', name: '早餐地图' })
+  await zhouye.write(`GROUP${groupID}`, '周六出发')
   await zhouye.ask('addMember', { groupID, userIDList: ['13800000001'] })
+  const asked = await (await phoneOf('13800000001')).ask('conversation', { conversationID: `GROUP${groupID}` })
+  expect(asked.data).toMatchObject({ unreadCount: 0 })
   openGroupChat(groupID)
   await expect.element(screen.getByPlaceholder('发消息')).toBeVisible()
   await zhouye.ask('removeMembers', { groupID, userIDList: ['13800000001'] })

@@ -59,6 +59,14 @@ test('two people chat with each other', async () => {
   await expect.element(message(list, '几点')).toBeVisible()
   await zhouye.write('C2C13800000001', '那七点见')
   await expect.element(list.getByText('那七点见')).toBeVisible()
+  // Under another page nothing is read.
+  await screen.getByRole('button', { name: '聊天详情' }).click()
+  await zhouye.write('C2C13800000001', '带上相机')
+  await expect.poll(() => tabBar.entries[MESSAGES_TAB]!.badge).toBe('1')
+  await im.profile()
+  expect(tabBar.entries[MESSAGES_TAB]!.badge).toBe('1')
+  back()
+  await expect.poll(() => tabBar.entries[MESSAGES_TAB]!.badge).toBe('')
   back()
   await expect.poll(() => tabBar.entries[MESSAGES_TAB]!.badge).toBe('')
 
@@ -85,8 +93,10 @@ test('nothing that a peer sends is more than letters in the page', async () => {
 
 test('a message that fails says so and is sent again, also after the user was elsewhere', async () => {
   let broken = true
+  let release = () => {}
+  let gate: Promise<void> | undefined
   const { screen, list, write } = await openChatWith('周野', {
-    'messaging/send': () => (broken ? { code: 0, msg: '繁忙' } : undefined),
+    'messaging/send': () => (broken ? { code: 0, msg: '繁忙' } : gate),
   })
   await write('在路上了')
   const again = screen.getByRole('button', { name: '发送失败，点击重发' })
@@ -98,9 +108,24 @@ test('a message that fails says so and is sent again, also after the user was el
   const zhouye = await phoneOf('13800000002')
   await zhouye.write('C2C13800000001', '到哪了')
   await expect.element(message(list, '到哪了')).toBeVisible()
+  gate = new Promise(open => (release = open))
   await again.click()
+  await expect.element(again).not.toBeInTheDocument()
+  release()
   await expect.element(list.getByRole('article').last().getByText('未读')).toBeVisible()
   expect((await zhouye.reads('C2C13800000001')).at(-1)!.payload.text).toBe('在路上了')
+})
+
+test('a chat that was opened while there was no line loads once it is back', async () => {
+  let line = false
+  const answer = () => (line ? undefined : Promise.reject(new TypeError('no line')))
+  const { screen } = await openApp('pages_im/index/chat?conversationID=C2C13800000002', {
+    stored: signedIn,
+    answers: { 'messaging/events': answer, 'messaging/conversation': answer, 'messaging/messages': answer },
+  })
+  await expect.element(screen.getByRole('button', { name: '点击重试' })).toBeVisible()
+  line = true
+  await expect.element(screen.getByText('今晚七点试播，你方便吗？')).toBeVisible()
 })
 
 test('messages arrive in the order in which they were written', async () => {
@@ -117,7 +142,7 @@ test('messages arrive in the order in which they were written', async () => {
   await expect.poll(written).toEqual(['第一句', '第二句'])
 })
 
-test('a picture and a file are sent; a file that others share is known by its name', async () => {
+test('a picture and a file are sent, a file is known by its name, and a video that cannot be played says so', async () => {
   const { screen, list } = await openChatWith('周野')
   const more = screen.getByRole('button', { name: '更多' })
   await more.click()
@@ -135,6 +160,11 @@ test('a picture and a file are sent; a file that others share is known by its na
     .poll(async () => (await zhouye.reads('C2C13800000001')).map(({ type }) => type))
     .toEqual(['text', 'picture', 'text'])
   expect((await zhouye.reads('C2C13800000001')).at(-1)!.payload.text).toMatch(/^http.*\.pdf$/)
+
+  const payload = { videoUrl: `${location.origin}/gone.mp4`, videoFormat: 'mp4' }
+  await zhouye.ask('send', { ID: 'film', conversationID: 'C2C13800000001', type: 'video', payload })
+  await screen.getByRole('button', { name: '播放视频' }).click()
+  await expect.element(screen.getByText('视频无法播放')).toBeVisible()
 })
 
 test('a picture that takes long goes to the chat that it was chosen in, and to nobody once its sender has logged out', async () => {

@@ -23,6 +23,7 @@ export function messagingGroups(
 
   function letIn(group: Group, peer: Peer, text: string) {
     group.members.push({ peer, role: 'member' })
+    book.markOf(peer, group).readUpTo = book.messages.length
     tip(group, text)
   }
 
