@@ -94,9 +94,9 @@ test('nothing that a peer sends is more than letters in the page', async () => {
 test('a message that fails says so and is sent again, also after the user was elsewhere', async () => {
   let broken = true
   let release = () => {}
-  let gate: Promise<void> | undefined
+  const gates: Promise<void>[] = []
   const { screen, list, write } = await openChatWith('周野', {
-    'messaging/send': () => (broken ? { code: 0, msg: '繁忙' } : gate),
+    'messaging/send': () => (broken ? { code: 0, msg: '繁忙' } : gates.pop()),
   })
   await write('在路上了')
   const again = screen.getByRole('button', { name: '发送失败，点击重发' })
@@ -108,7 +108,7 @@ test('a message that fails says so and is sent again, also after the user was el
   const zhouye = await phoneOf('13800000002')
   await zhouye.write('C2C13800000001', '到哪了')
   await expect.element(message(list, '到哪了')).toBeVisible()
-  gate = new Promise(open => (release = open))
+  gates.push(new Promise(open => (release = open)))
   await again.click()
   await expect.element(again).not.toBeInTheDocument()
   release()
