@@ -7,6 +7,8 @@ const spare = new Map<string, string>()
 export function createKept(prefix: string) {
   const read = (key: string) => spare.get(prefix + key) ?? localStorage.getItem(prefix + key)
   return {
+    /** As the browser knows it. */
+    name: (key: string) => prefix + key,
     /** The empty text when nothing is kept. */
     text: (key: string) => read(key) ?? '',
     /** Nothing when none is kept or it can't be read. */

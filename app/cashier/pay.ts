@@ -1,6 +1,5 @@
 import { requestPayment } from '../../host/payment'
 import { toast } from '../../host/say'
-import type { ResponseEnvelope } from '../shell/requests'
 
 /** What a route answers that pays an order, or prepares its payment. */
 export interface PayAnswer {
@@ -11,14 +10,9 @@ export interface PayAnswer {
 }
 
 /** Completes the payment that an answer stands for. Only true says that the order is paid. */
-export async function pay({ code, msg, data }: ResponseEnvelope<PayAnswer>) {
-  if (Number(code) !== 1) {
-    toast(msg || '支付失败')
-    return false
-  }
-  if (!data?.payment) return true
-  const { provider, prepared } = data.payment
-  const fault = await requestPayment(provider, prepared)
+export async function pay({ payment }: PayAnswer) {
+  if (!payment) return true
+  const fault = await requestPayment(payment.provider, payment.prepared)
   if (fault) toast(fault.includes('cancel') ? '已取消支付' : '支付失败')
   return !fault
 }

@@ -1,9 +1,10 @@
 import { createClient, type Client, type Data, type Method } from '../../host/client'
 import { hideLoading, showLoading, toast } from '../../host/say'
 import { config, mainRoute } from '../shell/config'
-import { endLogin, PROFILE_LOGIN, userOrLogin } from '../shell/login'
-import { envelopeOf, type Reply, type Send } from '../shell/requests'
-import { token, whoAsks } from '../shell/session'
+import { PROFILE_LOGIN, userOrLogin } from '../shell/login'
+import { replyTo, type Reading } from '../shell/replies'
+import type { Send } from '../shell/requests'
+import { token } from '../shell/session'
 
 /** The main back end as the group-buy pages ask it: with the login in a header too, and codes of its own. */
 const client = (address: (route: string) => string, headers: () => Record<string, string>) =>
@@ -24,26 +25,15 @@ const account = client(
 const mall = client(mainRoute, () => ({ token: config.groupBuyFixedToken }))
 
 /** The login isn't valid any more. */
-const endings = [2, 10015, -1]
+const reading: Reading = { endings: { 2: '', 10015: '', '-1': '' }, login: PROFILE_LOGIN }
 
-/** Sends as `ask` and `commit` take them. They say why the back end refused. */
 const sender =
   (client: Client, method: Method, showsLoading = false): Send =>
-  async <T>(route: string, data: Data = {}): Promise<Reply<T>> => {
-    const asker = whoAsks()
+  async <T>(route: string, data?: Data) => {
     if (showsLoading) showLoading('')
-    const answer = await client(method, route, data).catch(() => undefined)
+    const reply = await replyTo<T>(reading, () => client(method, route, data))
     if (showsLoading) hideLoading()
-    if (asker.isGone()) return { came: 'ending' }
-    const envelope = answer && envelopeOf<T>(answer)
-    if (!envelope) return { came: 'nothing' }
-    if (Number(envelope.code) === 1) return { came: 'answer', envelope }
-    if (!endings.includes(Number(envelope.code))) {
-      toast(envelope.msg || '操作失败')
-      return { came: 'refusal', envelope }
-    }
-    if (!asker.isLate()) endLogin(envelope.msg || undefined, PROFILE_LOGIN)
-    return { came: 'ending' }
+    return reply
   }
 
 export const mealGet = sender(meals, 'GET')

@@ -2,7 +2,8 @@ import { request } from '../../host/http'
 import { toast } from '../../host/say'
 import { scan } from '../../host/scan'
 import { config } from '../shell/config'
-import { NO_ANSWER, type ResponseEnvelope } from '../shell/requests'
+import type { ResponseEnvelope } from '../shell/replies'
+import { NO_ANSWER } from '../shell/requests'
 import { token } from '../shell/session'
 
 /** What a voucher's address tells; `code` is for the merchants' own scanner. */

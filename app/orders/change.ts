@@ -1,7 +1,7 @@
 import { confirm, showLoading, toast } from '../../host/say'
 import type { Outcome } from '../../ui/outcome'
 import { useSubmit } from '../../ui/useSubmit'
-import type { ResponseEnvelope } from '../shell/requests'
+import type { ResponseEnvelope } from '../shell/replies'
 
 /** Nothing where nobody confirmed the change. */
 export type Ending = 'declined' | 'changed' | undefined

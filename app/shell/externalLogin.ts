@@ -4,7 +4,7 @@ import { platform } from '../../host/system'
 import { type CloudAccount, useCloudAccount } from './cloud/account'
 import { cloud } from './cloud/cloud'
 import { config } from './config'
-import type { ResponseEnvelope } from './requests'
+import type { ResponseEnvelope } from './replies'
 import { token as currentToken } from './session'
 
 /** The user's cloud account as the main back end knows it. */

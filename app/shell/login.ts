@@ -58,13 +58,16 @@ export function doLogin(login = LOGIN, isNeeded = pages.isUntouched()) {
   )
 }
 
-/** The back end takes the login no more. Only who signs in again finds the pages as they were: they show what is the user's. */
+/**
+ * The back end takes the login no more, or there was none. Only who signs in again finds the pages as they were: they show
+ * what is the user's.
+ */
 export function endLogin(reason = '登录失效, 重新登录', login = LOGIN) {
   const wasSignedIn = !!token()
   cookies.clear()
   dropSession()
-  toast(reason)
   if (!wasSignedIn) return doLogin(login)
+  toast(reason)
   openLogin(login, readAgain, () => {
     pages.renewPages()
     returned = pages.currentPage.value

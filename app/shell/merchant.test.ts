@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '../../host/stack'
 import { openApp, signedIn } from '../../test/openApp'
-import { $SRequest, askOfficeQuietly, officeGet } from './merchant'
-import { ask } from './requests'
+import { $SRequest, officeGet } from './merchant'
+import { ask, askQuietly } from './requests'
 import { kept } from './session'
 
 const cash = (steps: string[]) =>
@@ -71,7 +71,7 @@ test('who has no shop reads it only where they ask for what is in one', async ()
   const refused = { 'user.passport/supplierLogin': { code: 0, msg: '您还不是商家', data: null } }
   const { screen } = await openApp('pages/reindex/city', { stored: signedIn, answers: refused })
   const words = screen.getByText('您还不是商家')
-  expect(await askOfficeQuietly('GET', 'cash.cash/index')).toBeUndefined()
+  expect(await askQuietly(officeGet, 'cash.cash/index')).toBeUndefined()
   expect(words.elements()).toEqual([])
   expect(await ask(officeGet, 'cash.cash/index')).toBeUndefined()
   await expect.element(words).toBeVisible()

@@ -1,10 +1,10 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
 import { currentPage, openPages } from '../../host/stack'
 import { lost, openApp, signedIn, type Start } from '../../test/openApp'
 import { useWholeList } from '../../ui/usePagedList'
 import { useRecord } from '../../ui/useRecord'
-import { _get, _post, ask, commit, commitFor, commitNew } from './requests'
+import { _get, _post, ask, commit, commitFor } from './requests'
 import { kept } from './session'
 
 /** Sends one request over an answer and tells which steps ran, in order. */
@@ -157,12 +157,14 @@ test.each([
   await expect.poll(() => asked).toEqual({ record: times, list: times })
 })
 
-test('a new record whose answer was lost is sent again only by who wants a second one', async () => {
+test('a change whose answer was lost is sent again only by who wants that, and its refusal may come from the first', async () => {
   const { screen, sentTo } = await openApp('pages/reindex/city', { stored: signedIn, answers: { 'a.b/add': lost } })
   const form = { name: '' }
-  const add = (name: string) => commitNew(_post, 'a.b/add', Object.assign(form, { name }))
+  const add = (name: string) => commit(_post, 'a.b/add', Object.assign(form, { name }))
   const answerWith = (name: string) => screen.getByRole('button', { name, exact: true }).click()
   expect(await add('晚风')).toBeUndefined()
+  // The login stays out of what is the page's.
+  expect(form).toEqual({ name: '晚风' })
   const [again] = await Promise.all([add('晚风'), answerWith('取消')])
   expect(again).toBe(false)
   expect(sentTo('a.b/add')).toHaveLength(1)
@@ -172,4 +174,22 @@ test('a new record whose answer was lost is sent again only by who wants a secon
   kept.set('user_id', '1002')
   await add('小满')
   expect(sentTo('a.b/add')).toHaveLength(4)
+})
+
+test('what may be sent twice is, and a change that is refused when it is sent again may lead on as done', async () => {
+  let answer: object = lost
+  const { screen, sentTo } = await openApp('pages/reindex/city', { stored: signedIn, answers: { 'a.b/pay': () => answer } })
+  await commit(_post, 'a.b/pay', {}, { again: true })
+  await commit(_post, 'a.b/pay', {}, { again: true })
+  expect(sentTo('a.b/pay')).toHaveLength(2)
+
+  const heard = vi.fn()
+  const pay = () => commit(_post, 'a.b/pay', {}, { refused: (_, perhapsDone) => heard(perhapsDone) })
+  await pay()
+  answer = refused(0)
+  await Promise.all([pay(), screen.getByRole('button', { name: '再次提交' }).click()])
+  await expect.element(screen.getByText('刚才可能已经成功：余额不足')).toBeVisible()
+  await pay()
+  await expect.element(screen.getByText('余额不足', { exact: true })).toBeVisible()
+  expect(heard.mock.calls).toEqual([[true], [false]])
 })

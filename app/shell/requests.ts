@@ -1,35 +1,14 @@
 import type { Client, Data, Method } from '../../host/client'
-import type { HttpAnswer } from '../../host/http'
-import { confirm, hideLoading, toast } from '../../host/say'
+import { hideLoading, toast } from '../../host/say'
+import { sendOnce } from '../../ui/changes'
 import { Refusal, settled, type Outcome } from '../../ui/outcome'
-import { askNewcomer, endLogin, settleIdentity } from './login'
+import { askNewcomer, settleIdentity } from './login'
 import { main, mainJson } from './mainClient'
+import { replyTo, type Answered, type Reading, type Reply, type ResponseEnvelope } from './replies'
 import { kept, whoAsks } from './session'
-
-/** What the main back end answers. */
-export interface ResponseEnvelope<T = unknown> {
-  /** 1 success, 0 refused with `msg`, -1 the login has expired, -2 the account is gone. */
-  code: number
-  msg: string
-  data: T
-}
-
-/** What came of a request. The user has read why it was refused, and of a login that ended, but not that nothing came. */
-export type Reply<T = unknown> =
-  | { came: 'answer' | 'refusal'; envelope: ResponseEnvelope<T> }
-  /** No answer came, or none that can be read: what was asked for may be done all the same. */
-  | { came: 'nothing' }
-  /** The login has ended, for the reason that the user reads; or somebody else has signed in meanwhile. */
-  | { came: 'ending'; reason?: string }
 
 /** A way to one of the back ends. */
 export type Send = <T>(route: string, data?: Data) => Promise<Reply<T>>
-
-/** What the codes say that end a session. */
-const endings = new Map([
-  [-1, '登录失效, 重新登录'],
-  [-2, '账号已被删除，请联系管理员！'],
-])
 
 export function showError(message: string, then?: () => void) {
   toast(message)
@@ -42,35 +21,29 @@ export function showSuccess(message: string, then?: () => void) {
 }
 
 export const NO_ANSWER = '网络异常，请稍后重试'
+const REFUSED = '操作失败'
 
-/** What was answered; nothing when it is a server's error page. */
-export const envelopeOf = <T>({ status, body }: HttpAnswer) =>
-  status === 200 && typeof body === 'object' && body ? (body as ResponseEnvelope<T>) : undefined
-
-function replyOf<T>(answer: HttpAnswer | Error): Reply<T> {
-  const envelope = answer instanceof Error ? undefined : envelopeOf<T>(answer)
-  if (!envelope) return { came: 'nothing' }
-  if (endings.has(envelope.code)) return { came: 'ending', reason: endings.get(envelope.code) }
-  return { came: envelope.code === 0 ? 'refusal' : 'answer', envelope }
+/** How the main back end answers: codes that it doesn't refuse with are the caller's. */
+export const mainReading: Reading = {
+  endings: { '-1': '登录失效, 重新登录', '-2': '账号已被删除，请联系管理员！' },
+  refuses: code => code === 0,
 }
 
 /** Gets the whole answer, or the error when none came; nothing when the user knows already. */
-type Step = (answer?: HttpAnswer | Error) => void
+type Step = (answer?: Answered | Error) => void
 
 /** `_get` and `_post` differ in what their callers have come to rely on. */
 interface Manner {
-  /** Runs on every answer to the present login, before it is read. */
+  /** Runs on every answer to the present login. */
   answered: () => void
-  /** Whether the user reads why it was refused. */
-  tells: boolean
   /** Whether `fail` hears of an ended session and of an answer that is no envelope. */
   failsOnAll: boolean
   done: (data: Data) => void
 }
 
-/** Beside the reply there are steps, for who doesn't wait for it. */
+/** `ask` and `commit` read the reply. Who doesn't wait for it takes steps, and has the user told of a refusal. */
 const sender =
-  (client: Client, method: Method, { answered, tells, failsOnAll, done }: Manner) =>
+  (client: Client, method: Method, { answered, failsOnAll, done }: Manner) =>
   async <T>(
     route: string,
     data: Data = {},
@@ -79,31 +52,30 @@ const sender =
     complete?: Step,
   ): Promise<Reply<T>> => {
     const asker = whoAsks()
-    const answer = await client(method, route, data).catch((error: Error) => error)
-    if (asker.isGone()) {
-      done(data)
-      complete?.()
-      return { came: 'ending' }
-    }
-    const reply = replyOf<T>(answer)
+    let came: Answered | Error | undefined
+    const inSteps = success ?? fail ?? complete
     try {
-      if (answer instanceof Error) hideLoading()
-      else if (!asker.isLate()) answered()
-      if (tells && reply.came === 'refusal') toast(reply.envelope.msg || '操作失败')
-      if (reply.came === 'answer') success?.(reply.envelope)
-      else if (failsOnAll || reply.came === 'refusal' || answer instanceof Error) fail?.(answer)
-      if (reply.came === 'ending' && !asker.isLate()) endLogin(reply.reason)
+      return await replyTo<T>(
+        mainReading,
+        () => client(method, route, data),
+        (reply, answer) => {
+          came = answer
+          if (answer instanceof Error) hideLoading()
+          else if (!asker.isLate()) answered()
+          if (inSteps && reply.came === 'refusal') showError(reply.envelope.msg || REFUSED)
+          if (reply.came === 'answer') success?.(reply.envelope)
+          else if (failsOnAll || reply.came === 'refusal' || answer instanceof Error) fail?.(answer)
+        },
+      )
     } finally {
       done(data)
-      complete?.(answer)
+      complete?.(came)
     }
-    return reply
   }
 
-const asking: Manner = { answered: settleIdentity, tells: true, failsOnAll: true, done: hideLoading }
+const asking: Manner = { answered: settleIdentity, failsOnAll: true, done: hideLoading }
 const posting: Manner = {
   answered: askNewcomer,
-  tells: true,
   failsOnAll: false,
   done(data) {
     if (!data.isLoading) hideLoading()
@@ -114,26 +86,10 @@ const posting: Manner = {
 export const _get = sender(main, 'GET', asking)
 /** Posts a form to the main back end. */
 export const _post = sender(main, 'POST', posting)
-/** The same for what the user hasn't asked for. */
-export const postQuietly = sender(main, 'POST', { ...posting, tells: false })
 
 /** The same for gifts and gold coins, which go as JSON. */
 export const coinGet = sender(mainJson, 'GET', asking)
 export const coinPost = sender(mainJson, 'POST', posting)
-
-/** What the user hasn't been told of yet is told. */
-async function exchange<T>(
-  send: Send,
-  route: string,
-  data?: Data,
-  refused?: (msg: string) => void,
-): Promise<Outcome<ResponseEnvelope<T>>> {
-  const reply = await send<T>(route, data)
-  if (reply.came === 'answer') return reply.envelope
-  if (reply.came === 'refusal') refused?.(reply.envelope.msg)
-  if (reply.came !== 'nothing') return false
-  toast(NO_ANSWER)
-}
 
 /** Back ends send null, an empty list or an empty record for a record that they don't have. */
 export type MaybeEmpty<T> = T | null | []
@@ -164,8 +120,14 @@ type Question<T> = [
  * A list may be empty: `ask<Shop[]>(_get, route, {}, { empty: [] })`.
  */
 export async function ask<T>(...[send, route, data, { empty, refused } = {}]: Question<T>) {
-  const envelope = await exchange<T>(send, route, data, refused)
-  if (!envelope) return
+  const reply = await send<T>(route, data)
+  if (reply.came === 'nothing') toast(NO_ANSWER)
+  if (reply.came === 'refusal') {
+    toast(reply.envelope.msg || REFUSED)
+    refused?.(reply.envelope.msg)
+  }
+  if (reply.came !== 'answer') return
+  const { envelope } = reply
   if (empty === undefined) return withData(envelope)
   // A record in place of a list is none.
   if (Array.isArray(empty) && !Array.isArray(envelope.data ?? empty)) return withData<T>({ ...envelope, data: [] as T })
@@ -182,35 +144,48 @@ export async function askRecord<T>(...[send, route, data, asking]: Question<T>) 
 }
 
 /**
- * Has something changed, never for what a page reads: only code 1 says that it was done, and its data doesn't
- * count. What the page shows is read again after any other outcome.
+ * The data alone of what a page can do without, or looks for by itself: nobody is told when it doesn't come. `empty` stands
+ * for what has nothing in it yet.
  */
-export async function commit(send: Send, route: string, data?: Data) {
-  const outcome = await exchange(send, route, data)
-  if (!outcome || Number(outcome.code) === 1) return settled(outcome)
-  toast(outcome.msg || '操作失败')
-  return settled<ResponseEnvelope>(false)
+export async function askQuietly<T>(send: Send, route: string, data?: Data, empty?: T) {
+  const reply = await send<MaybeEmpty<T>>(route, data)
+  if (reply.came !== 'answer' || Number(reply.envelope.code) !== 1) return
+  return isEmpty(reply.envelope.data) ? empty : (reply.envelope.data as T)
+}
+
+interface Committing {
+  /** It may be sent twice: it only sets how something stands, or the page sends it by itself. */
+  again?: boolean
+  /** Gets a refusal that decides what is next, and whether the change may be done all the same, by an earlier try. */
+  refused?: (refusal: ResponseEnvelope, perhapsDone: boolean) => void
+}
+
+/**
+ * Has something changed, never for what a page reads: only code 1 says that it was done, and its data doesn't
+ * count. What the page shows is read again after any other outcome. Who sends the same once more after a lost answer is
+ * asked first.
+ */
+export async function commit(send: Send, route: string, data: Data = {}, { again, refused }: Committing = {}) {
+  async function change(refusal: string): Promise<Outcome<ResponseEnvelope>> {
+    // What is sent gets the login into it, which is not the page's to keep.
+    const reply = await send(route, { ...data })
+    if (reply.came === 'nothing') return void toast(NO_ANSWER)
+    if (reply.came === 'ending') return false
+    if (reply.came === 'answer' && Number(reply.envelope.code) === 1) return reply.envelope
+    toast(refusal + (reply.envelope.msg || REFUSED))
+    refused?.(reply.envelope, !!refusal)
+    return false
+  }
+  return settled(await (again ? change('') : sendOnce([kept.text('user_id'), route, data], change)))
 }
 
 /** A change whose answer the page goes on with, such as the number of a new order. */
-export async function commitFor<T>(send: Send, route: string, data?: Data): Promise<Outcome<ResponseEnvelope<T>>> {
-  const outcome = (await commit(send, route, data)) as Outcome<ResponseEnvelope<T>>
+export async function commitFor<T>(
+  send: Send,
+  route: string,
+  data?: Data,
+  how?: Committing,
+): Promise<Outcome<ResponseEnvelope<T>>> {
+  const outcome = (await commit(send, route, data, how)) as Outcome<ResponseEnvelope<T>>
   return outcome && settled(withData(outcome))
-}
-
-/** The last new record to which no answer came. */
-let unanswered = ''
-
-/** Adds a record. It may be there though no answer came: who then sends the same again is asked first. */
-export async function commitNew(send: Send, route: string, data: Data) {
-  const record = JSON.stringify([kept.text('user_id'), route, data])
-  if (record === unanswered) {
-    hideLoading()
-    const question = { text: '刚才没有收到答复，内容可能已经提交。要再提交一次吗？', confirm: '再次提交' }
-    if (!(await confirm(question))) return false
-  }
-  // What is sent gets the login into it, by which the same record would look like another one.
-  const outcome = await commit(send, route, { ...data })
-  unanswered = outcome === undefined ? record : ''
-  return outcome
 }

@@ -1,20 +1,23 @@
-import { createClient, type Data } from '../../host/client'
+import { createClient } from '../../host/client'
 import { Refusal } from '../../ui/outcome'
-import { envelopeOf, NO_ANSWER } from './requests'
+import { replyTo, type Reading, type Reply } from './replies'
+import { NO_ANSWER, type Send } from './requests'
 
-/** A back end of its own that knows its user by a token. The answer to a route; rejects with words for the user. */
-export function createService(url: string, token: () => string) {
+/** A back end of its own that knows its user by a token. */
+export function createService(url: string, token: () => string, reading: Reading): Send {
   const client = createClient({
     address: route => `${url}/${route}`,
     body: 'json',
     session: () => ({ token: token() }),
   })
-  return async <T>(route: string, data?: Data): Promise<T> => {
-    const answer = await client('POST', route, data).catch(() => undefined)
-    const envelope = answer && envelopeOf<T>(answer)
-    // The page of a server in between says nothing of what came of the request.
-    if (!envelope) throw new Error(NO_ANSWER)
-    if (envelope.code !== 1) throw new Refusal(envelope.msg, envelope.code)
-    return envelope.data
-  }
+  return <T>(route: string, data = {}) => replyTo<T>(reading, () => client('POST', route, data))
+}
+
+/** What was answered, where that is told in place: rejects with words for the user. */
+export async function dataOf<T>(answer: Promise<Reply<T>>) {
+  const reply = await answer
+  if (reply.came === 'answer') return reply.envelope.data
+  if (reply.came === 'refusal') throw new Refusal(reply.envelope.msg, reply.envelope.code)
+  // Of a login that has ended the user has read.
+  throw new Error(reply.came === 'nothing' ? NO_ANSWER : '')
 }

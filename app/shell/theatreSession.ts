@@ -1,7 +1,7 @@
 import { createClient } from '../../host/client'
 import type { Outcome } from '../../ui/outcome'
 import { config, mainRoute } from './config'
-import { envelopeOf } from './requests'
+import { envelopeOf } from './replies'
 import { kept, token } from './session'
 
 /** The user as the theatre knows them; the phone keeps the record while they are signed in there. */

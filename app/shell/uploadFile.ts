@@ -1,7 +1,8 @@
 import { upload, type Sending } from '../../host/http'
 import { toast } from '../../host/say'
 import { config } from './config'
-import type { ResponseEnvelope } from './requests'
+import { replyTo } from './replies'
+import { mainReading } from './requests'
 import { token } from './session'
 
 export interface StoredFile {
@@ -16,14 +17,16 @@ const sum = (numbers: number[]) => numbers.reduce((total, number) => total + num
 export type FileKind = 'image' | 'video' | 'voice' | 'other'
 
 async function store(file: File, kind: FileKind, sending?: Sending): Promise<{ stored?: StoredFile; msg: string }> {
-  const login = { token: token() }
-  const fields = { ...login, app_id: String(config.app_id) }
   const address = `${config.app_url}/index.php?s=/api/file.upload/${kind}`
-  const answer = await upload(address, { field: 'iFile', file }, fields, { ...sending, headers: login }).catch(() => undefined)
-  const envelope = answer?.body as Partial<ResponseEnvelope<StoredFile>> | undefined
-  return envelope?.code === 1 && envelope.data
-    ? { stored: envelope.data, msg: envelope.msg || '上传成功' }
-    : { msg: envelope?.msg || '上传失败' }
+  const reply = await replyTo<StoredFile | null>(mainReading, () => {
+    const login = { token: token() }
+    const fields = { ...login, app_id: String(config.app_id) }
+    return upload(address, { field: 'iFile', file }, fields, { ...sending, headers: login })
+  })
+  // Of a login that has ended the user has read.
+  if (reply.came === 'ending') return { msg: '' }
+  const { data, msg } = reply.came === 'nothing' ? { data: null, msg: '' } : reply.envelope
+  return reply.came === 'answer' && data ? { stored: data, msg: msg || '上传成功' } : { msg: msg || '上传失败' }
 }
 
 /** Stores a file at the main back end. Nothing comes back when that failed; the user has been told then. */

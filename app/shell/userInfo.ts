@@ -1,4 +1,4 @@
-import { _get, ask } from './requests'
+import { _get, ask, askQuietly } from './requests'
 import { kept, type User } from './session'
 
 /** The signed-in user as the main back end knows them. Amounts are in yuan. */
@@ -26,11 +26,22 @@ export interface UserInfoRecord extends User {
   is_bind_bank?: number
 }
 
+const ROUTE = 'user.user/userInfo'
+
+function keep(user: UserInfoRecord) {
+  kept.set('curUserInfo', user)
+  kept.set('code', user.profile?.code ?? '')
+  return user
+}
+
 /** The user as of now; the phone keeps the record. */
 export async function loadUserInfo() {
-  const answer = await ask<UserInfoRecord>(_get, 'user.user/userInfo')
-  if (!answer) return
-  kept.set('curUserInfo', answer.data)
-  kept.set('code', answer.data.profile?.code ?? '')
-  return answer.data
+  const answer = await ask<UserInfoRecord>(_get, ROUTE)
+  return answer && keep(answer.data)
+}
+
+/** Their balance, to tell whether a sum has been taken off it. */
+export async function readBalance() {
+  const user = await askQuietly<UserInfoRecord>(_get, ROUTE)
+  return user && Number(keep(user).balance)
 }

@@ -13,6 +13,7 @@ import { pagesOf } from './pages'
 export function startShop(root: Element, build: ShopBuild, pages = pagesOf(build)) {
   useBuild(build, pages)
   useSession({
+    userId: () => useUserStore().userInfo.id,
     renew: token => useUserStore().setToken(token),
     end() {
       void useUserStore().logout(true)

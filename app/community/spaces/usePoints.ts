@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { onShow } from '../../../host/page'
 import { main } from '../../shell/mainClient'
-import type { ResponseEnvelope } from '../../shell/requests'
+import type { ResponseEnvelope } from '../../shell/replies'
 
 type Points = { gift_points?: number | string } | null
 

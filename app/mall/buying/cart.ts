@@ -1,4 +1,5 @@
-import { _post, commit, type ResponseEnvelope } from '../../shell/requests'
+import type { ResponseEnvelope } from '../../shell/replies'
+import { _post, commit } from '../../shell/requests'
 
 /** One goods in one of the forms that it is sold in. */
 export interface ChosenGoods {

@@ -1,6 +1,7 @@
 import { onShow } from '../../../host/page'
 import { useRecord } from '../../../ui/useRecord'
-import { askOfficeQuietly } from '../../shell/merchant'
+import { officeGet } from '../../shell/merchant'
+import { askQuietly } from '../../shell/requests'
 
 /** A merchant's money in yuan, as the back office writes it. */
 export interface SentCash {
@@ -13,7 +14,7 @@ export interface SentCash {
 /** What a merchant has, read anew each time the page shows. */
 export function useCash() {
   const cash = useRecord(async () => {
-    const sent = await askOfficeQuietly<SentCash>('GET', 'cash.cash/index', {})
+    const sent = await askQuietly<SentCash>(officeGet, 'cash.cash/index', {}, {})
     return (
       sent && {
         balance: sent.supplier?.money ?? '0',

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import type { Data } from '../../../host/client'
 import { config } from '../config'
-import { createService } from '../service'
+import { createService, dataOf } from '../service'
 import { kept } from '../session'
 
 /** What the AI assistant grants the user. */
@@ -28,13 +28,13 @@ export interface CloudAccount extends Allowances {
 /** The login of the cloud account. It ends with the kept values. */
 const cloudToken = () => kept.text('cloud_token')
 
-const service = createService(`${config.cloudUrl}/account`, cloudToken)
+const service = createService(`${config.cloudUrl}/account`, cloudToken, { endings: {} })
 
 /** An answer that comes after the user left is nobody's. */
 async function ask(route: string, data?: Data) {
   const asker = cloudToken()
   if (!asker) throw new Error('not signed in')
-  const record = await service<CloudAccount>(route, data)
+  const record = await dataOf(service<CloudAccount>(route, data))
   if (cloudToken() !== asker) throw new Error('signed out')
   return record
 }

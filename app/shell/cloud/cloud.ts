@@ -1,8 +1,8 @@
 import type { Data } from '../../../host/client'
 import { upload, type Sending } from '../../../host/http'
 import { config } from '../config'
-import type { ResponseEnvelope } from '../requests'
-import { createService } from '../service'
+import type { ResponseEnvelope } from '../replies'
+import { createService, dataOf } from '../service'
 import { token } from '../session'
 import { rows } from '../whole'
 
@@ -18,7 +18,9 @@ export interface Query {
   limit?: number
 }
 
-const ask = createService(config.cloudUrl, token)
+/** Its functions, as `ask` and `commit` take them. */
+export const cloudSend = createService(config.cloudUrl, token, { endings: { '-1': '' } })
+const ask = <T>(route: string, data?: Data) => dataOf(cloudSend<T>(route, data))
 
 /** The app's serverless cloud: functions, collections of records, and files. */
 export const cloud = {

@@ -7,7 +7,7 @@ import { Refusal } from '../../../ui/outcome'
 import { config } from '../config'
 import { getPlain } from '../direct'
 import { NO_ANSWER } from '../requests'
-import { createService } from '../service'
+import { createService, dataOf } from '../service'
 import { currentUser, token, type User } from '../session'
 import { loadUserInfo } from '../userInfo'
 import {
@@ -39,9 +39,10 @@ interface ImEvents {
   blacklist: string[]
 }
 
-/** So long the next try waits for a server that didn't answer, and a question for the login. */
+/** So long the next try waits for a server that didn't answer, a question for the login, and a line for a word. */
 const PAUSE = 3000
 const PATIENCE = 10_000
+const SILENCE = 60_000
 
 const events = createBus<ImEvents>()
 
@@ -53,8 +54,6 @@ interface Session {
 }
 let session: Session | undefined
 let trying: (Pick<Session, 'userID' | 'ends'> & { login: Promise<Session> }) | undefined
-
-const serviceFor = (signature: string) => createService(config.messagingUrl, () => signature)
 
 /** What the codes say that end the app's own login. */
 const isLoggedOut = (reason: unknown) => reason instanceof Refusal && reason.code < 0
@@ -70,7 +69,7 @@ async function sign(userID: string, { signal }: AbortController) {
       signal.throwIfAborted()
       if (answer && answer.code !== 1) throw new Refusal('登录失败', answer.code)
       if (answer) {
-        await serviceFor(answer.data)('login', { userID })
+        await dataOf(createService(config.messagingUrl, () => answer.data, { endings: {} })('login', { userID }))
         signal.throwIfAborted()
         return answer.data
       }
@@ -115,10 +114,22 @@ async function signedIn() {
   throw new Error(messaging.state === 'signedOut' ? '请先登录' : NO_ANSWER)
 }
 
+/** Gets the session another signature, unless the app's own login has ended too. */
+async function renewSignature(own: Session) {
+  try {
+    own.signature = await sign(own.userID, own.ends)
+    return true
+  } catch (reason) {
+    if (isLoggedOut(reason)) return false
+    throw reason
+  }
+}
+
 async function ask<T = unknown>(route: string, data?: Data) {
-  const { signature, ends } = await signedIn()
-  const answer = await serviceFor(signature)<T>(route, data)
-  ends.signal.throwIfAborted()
+  const own = await signedIn()
+  const reading = { endings: { '-1': '' }, renew: () => renewSignature(own) }
+  const answer = await dataOf(createService(config.messagingUrl, () => own.signature, reading)<T>(route, data))
+  own.ends.signal.throwIfAborted()
   return answer
 }
 
@@ -129,6 +140,26 @@ const readers: Record<string, (sent: unknown) => unknown> = {
   groups: readGroups,
   blacklist: sent => sent,
   error: sent => sent ?? {},
+}
+
+/**
+ * Ends a line that may be dead without having closed: when nothing has come for long, and when the phone is back, which may
+ * have lost it meanwhile.
+ */
+function watchLine({ signal }: AbortController) {
+  const line = new AbortController()
+  const end = () => line.abort()
+  const whileOpen = { signal: line.signal }
+  signal.addEventListener('abort', end, whileOpen)
+  addEventListener('online', end, whileOpen)
+  document.addEventListener('visibilitychange', () => document.visibilityState === 'visible' && end(), whileOpen)
+  let silence = 0
+  function heard() {
+    clearTimeout(silence)
+    silence = window.setTimeout(end, SILENCE)
+  }
+  heard()
+  return { line, heard }
 }
 
 /** Hears the server until the log-out. After a break the server first tells what was missed. */
@@ -146,16 +177,21 @@ async function listen(own: Session) {
     if (awaited.delete(event) && !awaited.size) useMessaging().state = 'ready'
   }
   while (!signal.aborted) {
+    const { line, heard } = watchLine(ends)
     try {
       const headers = { token: own.signature, 'last-event-id': last }
-      const answer = await fetch(`${config.messagingUrl}/events`, { headers, signal })
+      const answer = await fetch(`${config.messagingUrl}/events`, { headers, signal: line.signal })
       if (answer.status === 401) own.signature = await sign(userID, ends)
       if (answer.ok) {
         events.emit('ready', undefined)
+        const write = (message: EventSourceMessage) => {
+          heard()
+          hear(message)
+        }
         await answer
           .body!.pipeThrough(new TextDecoderStream())
           .pipeThrough(new EventSourceParserStream())
-          .pipeTo(new WritableStream({ write: hear }), { signal })
+          .pipeTo(new WritableStream({ write }), { signal: line.signal })
       }
     } catch (reason) {
       // Anything else is a broken line, which is opened anew.
@@ -164,7 +200,9 @@ async function listen(own: Session) {
         useMessaging().state = isLoggedOut(reason) ? 'signedOut' : 'refused'
       }
     }
-    await promiseTimeout(PAUSE)
+    const isGivenUp = line.signal.aborted
+    line.abort()
+    if (!isGivenUp) await promiseTimeout(PAUSE)
   }
 }
 

@@ -1,6 +1,6 @@
 import { open } from '../../../host/navigate'
 import { confirm, toast } from '../../../host/say'
-import { withdrawalsFrom } from '../../../ui/withdrawals'
+import { withdrawalsFrom } from '../../../ui/changes'
 import { NO_ANSWER } from '../../shell/requests'
 import { toastUnlessDone, type TheatreAnswer } from '../server'
 import type { useMember } from '../useMember'

@@ -1,8 +1,9 @@
 import type { Data } from '../../../host/client'
+import { sendOnce } from '../../../ui/changes'
 import { Refusal, settled, type Outcome } from '../../../ui/outcome'
 import { build } from './build'
 import { sessionToken } from './kept'
-import { shopRequest, upload, type Answer } from './request'
+import { session, shopRequest, upload, type Answer } from './request'
 import { isRoute, routes, type Route } from './routes'
 
 type Value = string | number
@@ -26,7 +27,9 @@ const member =
     const [last] = given
     const data = { ...(route.as ? { [route.as]: last } : (last as Data)) }
     if (narrowed.includes(route)) Object.assign(data, build.listQuery?.())
-    return shopRequest({ url, method: route.method, data, custom: route.custom, record: route.record })
+    const request = { url, method: route.method, data, custom: route.custom, record: route.record }
+    if (route.method === 'GET' || route.custom?.again) return shopRequest(request)
+    return sendOnce([session.userId(), url, data], refusal => shopRequest({ ...request, refusal }))
   }
 
 const membersOf = <Table extends object>(table: Table) =>
@@ -64,11 +67,11 @@ const told = <T>(outcome: Outcome<T>) => (sessionToken() ? settled(outcome) : ou
  */
 export async function commit(answer: Answer): Promise<Outcome> {
   const envelope = await answer
-  return told(envelope ? envelope.error === 0 : undefined)
+  return told(envelope && envelope.error === 0)
 }
 
 /** A change that gives something the page goes on with, such as the number of a new order. */
 export async function commitFor<T>(answer: Answer<T>): Promise<Outcome<T>> {
   const envelope = await answer
-  return told(envelope ? envelope.error === 0 && envelope.data : undefined)
+  return told(envelope && envelope.error === 0 && envelope.data)
 }

@@ -1,6 +1,7 @@
 import type { Data } from '../../../host/client'
 import { NoAnswer, upload as send, type HttpAnswer } from '../../../host/http'
 import { hideLoading, showLoading, toast } from '../../../host/say'
+import type { Outcome } from '../../../ui/outcome'
 import { build } from './build'
 import { clientOf } from './client'
 import { sessionToken } from './kept'
@@ -19,6 +20,8 @@ interface ShopRequest {
   data?: Data
   custom?: RequestCustom
   record?: boolean
+  /** What the words begin with that refuse it. */
+  refusal?: string
 }
 
 const BUSY = '服务器开小差啦,请稍后再试~'
@@ -37,12 +40,13 @@ const statusTexts: Record<number, string> = {
   505: 'HTTP版本不受支持',
 }
 
-/** What an answer can do to the session. */
+/** Who is signed in, and what an answer can do to that. */
 interface Session {
+  userId: () => number | undefined
   renew: (token: string) => void
   end: () => void
 }
-let session: Session
+export let session: Session
 export const useSession = (given: Session) => (session = given)
 
 const client = clientOf(() => build.shopBaseUrl, authorization)
@@ -52,14 +56,17 @@ function authorization(): Record<string, string> {
   return token ? { Authorization: token } : {}
 }
 
-/** The whole answer, or false when no proper one came. The user has read what went wrong, unless the call is silent. */
-export type Answer<T = unknown> = Promise<ShopEnvelope<T> | false>
+/**
+ * The whole answer; nothing when no proper one came, and false when nothing was done. The user has read what went wrong,
+ * unless the call is silent.
+ */
+export type Answer<T = unknown> = Promise<Outcome<ShopEnvelope<T>>>
 
 /** Back ends send null, an empty list or an empty record for one that they don't have. */
 const isRecord = (data: unknown) => typeof data === 'object' && !!data && !Array.isArray(data) && Object.keys(data).length > 0
 
 /** Asks the shop's back end. */
-export async function shopRequest<T>({ url, method = 'GET', data, custom, record }: ShopRequest): Answer<T> {
+export async function shopRequest<T>({ url, method = 'GET', data, custom, record, refusal = '' }: ShopRequest): Answer<T> {
   const { loadingMsg, successMsg, showError = true, showSuccess = false } = custom ?? {}
   const hasLoading = custom?.showLoading ?? true
   const before = sessionToken()
@@ -76,14 +83,17 @@ export async function shopRequest<T>({ url, method = 'GET', data, custom, record
   const failure = unanswered ?? (isCut ? BUSY : undefined)
   if (failure !== undefined) {
     if (showError && failure) toast((body?.error !== 0 && body?.msg) || failure)
-    return false
+    return isTurnedAway(answer) ? false : undefined
   }
   const envelope = { msg: '', ...body } as ShopEnvelope<T>
   if (envelope.error !== 0) {
-    if (showError) toast(envelope.msg || BUSY)
+    if (showError) toast(refusal + (envelope.msg || BUSY))
   } else if (envelope.msg && showSuccess) toast(successMsg || envelope.msg)
   return envelope
 }
+
+/** The login was none, or has ended. */
+const isTurnedAway = (answer: HttpAnswer | NoAnswer) => 'status' in answer && answer.status === 401
 
 /** Why an answer is none, in the user's words. A login that ended has to be renewed. */
 function failureOf(answer: HttpAnswer | NoAnswer, before: string) {
@@ -92,7 +102,7 @@ function failureOf(answer: HttpAnswer | NoAnswer, before: string) {
     return navigator.onLine ? '服务器异常' : '请检查您的网络连接'
   }
   if (answer.status >= 200 && answer.status < 300) return
-  if (answer.status !== 401) return statusTexts[answer.status] ?? FAILED
+  if (!isTurnedAway(answer)) return statusTexts[answer.status] ?? FAILED
   // An answer to an earlier login says nothing about the present one.
   if (sessionToken() !== before) return ''
   session.end()

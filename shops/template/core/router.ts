@@ -14,11 +14,15 @@ type Values = NonNullable<Parameters<typeof writeAddress>[1]>
 /** A link as templates and pages give it. */
 export type Link = string | { url: string; params?: Values }
 
-/** Leaves for somebody else's page. Most refuse to be framed: from within the phone app they open outside. */
+/** Leaves for somebody else's page, and tells whether. Most refuse to be framed: from within the phone app they open outside. */
 export async function leaveShop(address: string) {
-  if (!$platform.inApp) return location.assign(address)
-  const { fault } = await openOutside(address)
+  if (!$platform.inApp) {
+    location.assign(address)
+    return true
+  }
+  const { opened, fault } = await openOutside(address)
   if (fault) toast(fault)
+  return opened
 }
 
 /**
@@ -27,7 +31,7 @@ export async function leaveShop(address: string) {
  */
 export function go(link: Link, params: Values = {}, { redirect = false } = {}) {
   if (typeof link === 'string') {
-    if (link.startsWith('http')) return leaveShop(link)
+    if (link.startsWith('http')) return void leaveShop(link)
     if (link.startsWith('action:')) {
       if (link.split(':')[1] === 'showShareModal') useModalStore().showShareModal()
       return

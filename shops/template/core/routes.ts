@@ -6,6 +6,8 @@ export interface RequestCustom {
   showSuccess?: boolean
   /** Stands in for the back end's words. */
   successMsg?: string
+  /** It may be sent twice: it asks, signs in, or only sets how something stands. Who repeats another change is asked first. */
+  again?: boolean
 }
 
 /**
@@ -35,16 +37,18 @@ const getRecord = by('GET', true)
 const post = by('POST')
 const postForRecord = by('POST', true)
 
-const silent = { showLoading: false, showError: false }
+const silent = { showLoading: false, showError: false, again: true }
 /** The pages that wait for it show so in its place. */
-const awaited = { showLoading: false }
+const awaited = { showLoading: false, again: true }
+const again = { again: true }
+const state = { ...again, showSuccess: true }
 
 /** Every route of a shop's back end, as `$api`, the development back end and the tests name them. */
 export const routes = {
   app: {
     init: get('init', silent, 'templateId'),
     pageSync: post('pageSync', silent, 'pages'),
-    sendSms: post('sendSms', { showSuccess: true, loadingMsg: '发送中' }),
+    sendSms: post('sendSms', { ...state, loadingMsg: '发送中' }),
     feedback: post('feedback'),
     page: getRecord('page/:id', awaited),
     scoreShop: {
@@ -60,16 +64,16 @@ export const routes = {
   },
   third: {
     wechat: {
-      login: post('third/wechat/login', { showSuccess: true, loadingMsg: '登陆中' }),
-      bind: post('third/wechat/bind', { showSuccess: true, loadingMsg: '绑定中' }),
-      unbind: post('third/wechat/unbind', { showSuccess: true, loadingMsg: '解除绑定' }),
+      login: post('third/wechat/login', { ...state, loadingMsg: '登陆中' }),
+      bind: post('third/wechat/bind', { ...state, loadingMsg: '绑定中' }),
+      unbind: post('third/wechat/unbind', { ...state, loadingMsg: '解除绑定' }),
       oauthLogin: get('third/wechat/oauthLogin', { showSuccess: true, loadingMsg: '登陆中' }),
-      getSessionId: post('third/wechat/getSessionId', { showLoading: false }),
-      bindUserPhoneNumber: post('third/wechat/bindUserPhoneNumber', { showSuccess: true, loadingMsg: '获取中' }),
+      getSessionId: post('third/wechat/getSessionId', awaited),
+      bindUserPhoneNumber: post('third/wechat/bindUserPhoneNumber', { ...state, loadingMsg: '获取中' }),
       jssdk: get('third/wechat/jssdk', silent),
       subscribeTemplate: get('third/wechat/subscribeTemplate', silent),
     },
-    apple: { login: post('third/apple/login', { showSuccess: true, loadingMsg: '登陆中' }) },
+    apple: { login: post('third/apple/login', { ...state, loadingMsg: '登陆中' }) },
   },
   activity: {
     myGroupon: getRecord('activity/groupon/myGroupons', awaited),
@@ -110,51 +114,51 @@ export const routes = {
     list: get('cart', silent),
     add: post('cart/add', { showSuccess: true }),
     /** The new quantity of a line. */
-    update: post('cart/:id', { showLoading: false }),
-    delete: post('cart/delete', {}, 'ids'),
+    update: post('cart/:id', awaited),
+    delete: post('cart/delete', again, 'ids'),
   },
   user: {
-    accountLogin: post('user/accountLogin', { showSuccess: true, loadingMsg: '登录中' }),
-    smsLogin: post('user/smsLogin', { showSuccess: true, loadingMsg: '登录中' }),
+    accountLogin: post('user/accountLogin', { ...state, loadingMsg: '登录中' }),
+    smsLogin: post('user/smsLogin', { ...state, loadingMsg: '登录中' }),
     smsRegister: post('user/smsRegister', { showSuccess: true, loadingMsg: '正在注册' }),
     resetPassword: post('user/resetPassword', { showSuccess: true }),
     changeMobile: post('user/changeMobile', { showSuccess: true }),
     changePassword: post('user/changePassword', { showSuccess: true }),
-    changeUsername: post('user/changeUsername', { showSuccess: true }),
+    changeUsername: post('user/changeUsername', state),
     profile: getRecord('user', silent),
     numData: getRecord('user/numData', silent),
-    update: post('user/update', { showSuccess: true }),
-    logout: post('user/logout'),
-    logoff: post('user/logoff'),
+    update: post('user/update', state),
+    logout: post('user/logout', again),
+    logoff: post('user/logoff', again),
     thirdOauthInfo: get('user/thirdOauthInfo', silent),
     favorite: {
       list: getRecord('user/favorite', awaited),
-      do: post('user/favorite/do', { showSuccess: true, showLoading: false }, 'goods_id'),
-      cancel: post('user/favorite/cancel', {}, 'goods_id'),
+      do: post('user/favorite/do', { ...state, showLoading: false }, 'goods_id'),
+      cancel: post('user/favorite/cancel', again, 'goods_id'),
     },
     view: {
       list: getRecord('user/view', awaited),
-      delete: post('user/view/delete'),
+      delete: post('user/view/delete', again),
     },
     address: {
       list: get('user/address'),
       default: get('user/address/default', silent),
       detail: getRecord('user/address/:id'),
       create: post('user/address', { showSuccess: true }),
-      update: post('user/address/:id', { showSuccess: true }),
-      delete: post('user/address/:id/delete', { showSuccess: true }),
+      update: post('user/address/:id', state),
+      delete: post('user/address/:id/delete', state),
     },
     invoice: {
       list: get('user/invoice'),
       detail: getRecord('user/invoice/:id'),
       create: post('user/invoice', { showSuccess: true }),
-      update: post('user/invoice/:id', { showSuccess: true }),
-      delete: post('user/invoice/:id/delete', { showSuccess: true }),
+      update: post('user/invoice/:id', state),
+      delete: post('user/invoice/:id/delete', state),
     },
     account: {
       /** Refused while there is none. */
       info: get('user/account', silent),
-      save: post('user/account', { showSuccess: true }),
+      save: post('user/account', state),
     },
     wallet: { log: getRecord('user/wallet', awaited) },
     share: {
@@ -164,9 +168,11 @@ export const routes = {
   },
   order: {
     calc: postForRecord('order/calc', awaited),
-    coupons: postForRecord('order/coupons', { showLoading: false }),
+    coupons: postForRecord('order/coupons', awaited),
     create: postForRecord('order/create'),
     list: getRecord('order', awaited),
+    /** The same where the page looks for what became of an order. */
+    newest: get('order', silent),
     invoice: getRecord('order/invoice/:id', awaited),
     /** A parcel of an order, or all parcels of one. */
     express: get('order/express/:id', awaited, 'order_id'),
@@ -174,13 +180,13 @@ export const routes = {
       list: getRecord('order/aftersale', awaited),
       apply: post('order/aftersale', { showSuccess: true }),
       detail: getRecord('order/aftersale/:id', awaited),
-      cancel: post('order/aftersale/:id/cancel', { showSuccess: true }),
-      delete: post('order/aftersale/:id/delete', { showSuccess: true }),
+      cancel: post('order/aftersale/:id/cancel', state),
+      delete: post('order/aftersale/:id/delete', state),
     },
     detail: getRecord('order/:id', awaited),
     itemDetail: getRecord('order/:id/item', awaited, 'item_id'),
-    cancel: post('order/:id/cancel'),
-    confirm: post('order/:id/confirm'),
+    cancel: post('order/:id/cancel', again),
+    confirm: post('order/:id/confirm', again),
     applyRefund: post('order/:id/applyRefund'),
     comment: post('order/:id/comment', { showSuccess: true }),
   },

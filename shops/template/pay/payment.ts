@@ -20,8 +20,8 @@ interface Payment {
 
 type PayState = 'success' | 'fail'
 
-/** Has a prepared order paid. Tells how that ended, and nothing when the user cancelled or pays elsewhere. */
-type Action = (payData: never, payment: Payment) => Promise<PayState | void>
+/** Has a prepared order paid. Tells how that ended, and nothing when the user cancelled. */
+type Action = (payData: never, payment: Payment) => Promise<PayState | 'elsewhere' | void>
 
 const CANCELLED = '支付已手动取消'
 
@@ -35,10 +35,12 @@ const wechatOfficialAccountPay: Action = async (payData: object) => {
   toast(CANCELLED)
 }
 
-const wechatWapPay: Action = async ({ h5_url }: { h5_url: string }, payment) =>
-  leaveShop(`${h5_url}&redirect_url=${returnAddress(payment)}`)
+const payAt = async (address: string) => ((await leaveShop(address)) ? 'elsewhere' : undefined)
 
-const redirectPay: Action = async (address: string, payment) => leaveShop(address + returnAddress(payment))
+const wechatWapPay: Action = async ({ h5_url }: { h5_url: string }, payment) =>
+  payAt(`${h5_url}&redirect_url=${returnAddress(payment)}`)
+
+const redirectPay: Action = async (address: string, payment) => payAt(address + returnAddress(payment))
 
 const copyPayLink: Action = async (link: string) => {
   const question = { title: '支付宝支付', text: '复制链接到外部浏览器', confirm: '复制链接' }
@@ -68,7 +70,7 @@ const actions: Record<Container, Record<string, Action | undefined>> = {
 }
 
 /** Pays an order in the way that its buyer chose. */
-export async function pay(chosen: Payment): Promise<PayState | void> {
+export async function pay(chosen: Payment): Promise<PayState | 'elsewhere' | void> {
   const { orderSN, payment } = chosen
   const action = actions[$platform.name][payment]
   if (!action) return toast('暂不支持该支付方式')

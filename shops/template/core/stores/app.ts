@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { $api } from '../api'
-import type { ShopEnvelope } from '../request'
+import type { Answer } from '../request'
 import type { DiyBlock, NavbarStyle, PageBackground } from '../template'
 
 interface RichTextLink {
@@ -59,7 +59,7 @@ interface AppSettings {
   chat: { chat_domain?: string; room_id?: string }
 }
 
-let newest: Promise<ShopEnvelope<AppSettings> | false>
+let newest: Answer<AppSettings>
 
 /** The shop's settings and page designs. */
 export const useAppStore = defineStore('app', {
@@ -75,7 +75,7 @@ export const useAppStore = defineStore('app', {
   }),
   actions: {
     /** Loads everything but the type; what fails leaves all as it was. Gives the answer to the last call of all. */
-    async init(templateId?: string | number): Promise<ShopEnvelope<AppSettings> | false> {
+    async init(templateId?: string | number): Answer<AppSettings> {
       const asked = (newest = $api.app.init<AppSettings>(templateId))
       const answer = await asked
       if (asked !== newest) return newest

@@ -1,0 +1,48 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { placingFrom, withdrawalsFrom } from './changes'
+import type { Outcome } from './outcome'
+
+beforeEach(() => void setActivePinia(createPinia()))
+
+type Sending = { outcome: Outcome; isDone: boolean }
+const done: Sending = { outcome: true, isDone: true }
+const refused: Sending = { outcome: false, isDone: false }
+const answerLost: Sending = { outcome: undefined, isDone: true }
+const orderLost: Sending = { outcome: undefined, isDone: false }
+
+test.each<Sending & { ends: string; found?: string; reads?: boolean[] }>([
+  { ends: 'done', ...done },
+  { ends: 'refused', ...refused },
+  { ends: 'with nothing', ...orderLost },
+  { ends: 'with a lost answer', ...answerLost, found: 'A2' },
+  { ends: 'with a lost answer, and no second look', ...answerLost, reads: [true, false] },
+  { ends: 'done though the list could not be read', ...done, reads: [false] },
+])('an order that ends $ends is sent once, at once', async ({ outcome, isDone, found, reads = [] }) => {
+  const orders = ['A1']
+  const looks = [...reads]
+  const leadOn = vi.fn()
+  const place = placingFrom(() => Promise.resolve((looks.shift() ?? true) ? orders[0] : undefined))
+  const send = vi.fn(() => {
+    if (isDone) orders.unshift('A2')
+    return Promise.resolve(outcome)
+  })
+  expect(await place(send, leadOn)).toBe(found ? true : outcome)
+  expect(send).toHaveBeenCalledTimes(1)
+  expect(leadOn.mock.calls).toEqual(found ? [[found]] : [])
+})
+
+test.each<Sending & { other?: number; is: Outcome }>([
+  { ...answerLost, is: true },
+  { ...answerLost, other: 5, is: undefined },
+  { ...orderLost, is: undefined },
+  { ...refused, other: 10, is: false },
+])('what came of a sum shows in the balance: %j', async ({ outcome, isDone, other = 0, is }) => {
+  let balance = 100
+  const withdraw = withdrawalsFrom(() => Promise.resolve(balance))
+  const answer = await withdraw(10, () => {
+    balance -= (isDone ? 10 : 0) + other
+    return Promise.resolve(outcome)
+  })
+  expect(answer).toBe(is)
+})

@@ -1,0 +1,13 @@
+import { confirm } from '../host/say'
+
+/** For an order that a page outside takes the money for. Nobody tells what came of it there, so who pays again is asked. */
+export function paidOutside() {
+  let isOpened = false
+  return {
+    /** Remembers whether the page has opened. */
+    opens: (opened: boolean) => void (isOpened ||= opened),
+    hasPaid: async () =>
+      isOpened &&
+      confirm({ text: '付款页面已经打开过，付款完成了吗？', confirm: '已完成付款', cancel: '还没有，去付款' }),
+  }
+}
