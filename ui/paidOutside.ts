@@ -7,7 +7,6 @@ export function paidOutside() {
     /** Remembers whether the page has opened. */
     opens: (opened: boolean) => void (isOpened ||= opened),
     hasPaid: async () =>
-      isOpened &&
-      confirm({ text: '付款页面已经打开过，付款完成了吗？', confirm: '已完成付款', cancel: '还没有，去付款' }),
+      isOpened && confirm({ text: '付款页面已经打开过，付款完成了吗？', confirm: '已完成付款', cancel: '还没有，去付款' }),
   }
 }

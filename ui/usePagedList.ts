@@ -15,6 +15,25 @@ export interface PagedRows<T> {
   total: number
 }
 
+/** A page as back ends send it: the rows alone, or with how many pages or rows there are, perhaps beside what else is shown. */
+export type SentPage<T> = T[] | Sent<T> | { list: Sent<T> }
+interface Sent<T> {
+  data: T[]
+  last_page?: number
+  total?: number
+}
+
+/**
+ * The same as `usePagedList` takes it; a page that holds no list has failed. So many rows were `held` before it. Where
+ * nothing tells what follows, a page that isn't full is the last.
+ */
+export function pageIn<T>(sent: SentPage<T> | undefined, page: number, { held = 0, size = 10 } = {}): ListPage<T> | undefined {
+  if (!sent || Array.isArray(sent)) return sent && { rows: sent, more: sent.length >= size }
+  const { data: rows, last_page, total } = 'list' in sent ? sent.list : sent
+  if (last_page !== undefined) return rows && { rows, more: page < last_page }
+  return rows && { rows, more: total === undefined ? rows.length >= size : held + rows.length < total }
+}
+
 /** The same as `usePagedList` takes it; a page that holds no list has failed. */
 export const pageOf = <T>(page: number, sent?: PagedRows<T> | null): ListPage<T> | undefined =>
   sent?.data && { rows: sent.data, more: page < sent.last_page }

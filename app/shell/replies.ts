@@ -24,7 +24,10 @@ export interface Reading {
   endings: Record<number, string>
   /** Whether a code refuses; any but 1 does where nothing else is told. */
   refuses?: (code: unknown) => boolean
-  /** Begins the back end's own session anew by the app's login. What it had turned away is then sent again. */
+  /**
+   * For a session of its own, which begins anew by the app's login: what was turned away is then sent again. Unless it does,
+   * the user has been told.
+   */
   renew?: () => Promise<boolean>
   /** The page to sign in again on, unless it is the usual one. */
   login?: string
@@ -53,7 +56,9 @@ export async function replyTo<T>(
   if (asker.isGone()) return { came: 'ending' }
   const envelope = answer instanceof Error ? undefined : envelopeOf<T>(answer)
   const words = endings[Number(envelope?.code)]
-  if (words !== undefined && !asker.isLate() && (await renew?.())) return replyTo({ refuses, endings, login }, call, heard)
+  if (words !== undefined && !asker.isLate() && renew) {
+    return (await renew()) ? replyTo({ refuses, endings, login }, call, heard) : { came: 'ending' }
+  }
   const reply: Reply<T> = !envelope
     ? { came: 'nothing' }
     : words !== undefined

@@ -2,6 +2,7 @@ import type { Client, Data, Method } from '../../host/client'
 import { hideLoading, toast } from '../../host/say'
 import { sendOnce } from '../../ui/changes'
 import { Refusal, settled, type Outcome } from '../../ui/outcome'
+import { pageIn, type ListPage, type SentPage } from '../../ui/usePagedList'
 import { askNewcomer, settleIdentity } from './login'
 import { main, mainJson } from './mainClient'
 import { replyTo, type Answered, type Reading, type Reply, type ResponseEnvelope } from './replies'
@@ -141,6 +142,19 @@ export async function askRecord<T>(...[send, route, data, asking]: Question<T>) 
   }
   const answer = await ask<T>(...([send, route, data, { ...asking, refused }] as unknown as Question<T>))
   return answer?.data
+}
+
+const NO_ROWS = { data: [], last_page: 0 }
+
+/** A page of a list, as `usePagedList` takes it: `(page, held) => askPage(_get, 'user.order/lists', { page }, { held })`. */
+export async function askPage<T>(
+  send: Send,
+  route: string,
+  data: Data & { page: number },
+  paging?: Parameters<typeof pageIn>[2],
+): Promise<ListPage<T> | undefined> {
+  const answer = await ask<object>(send, route, data, { empty: NO_ROWS })
+  return pageIn(answer?.data as SentPage<T>, data.page, paging)
 }
 
 /**

@@ -7,6 +7,7 @@ import { Refusal } from '../../../ui/outcome'
 import { config } from '../config'
 import { getPlain } from '../direct'
 import { NO_ANSWER } from '../requests'
+import { endLogin } from '../login'
 import { createService, dataOf } from '../service'
 import { currentUser, token, type User } from '../session'
 import { loadUserInfo } from '../userInfo'
@@ -120,8 +121,9 @@ async function renewSignature(own: Session) {
     own.signature = await sign(own.userID, own.ends)
     return true
   } catch (reason) {
-    if (isLoggedOut(reason)) return false
-    throw reason
+    if (!isLoggedOut(reason)) throw reason
+    endLogin()
+    return false
   }
 }
 
