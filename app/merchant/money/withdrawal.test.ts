@@ -4,7 +4,7 @@ import { openApp, signedIn } from '../../../test/openApp'
 
 const stored = { ...signedIn, identity: '商家' }
 
-test('a withdrawal whose answer was lost is not sent again, not even before the balance can be read', async () => {
+test('a withdrawal is not sent again unasked when its answer and the balance were lost', async () => {
   let money = '300.00'
   const lost = () => Promise.reject(new TypeError())
   let offline = false
@@ -23,12 +23,10 @@ test('a withdrawal whose answer was lost is not sent again, not even before the 
   const apply = screen.getByRole('button', { name: '提现申请' })
   await apply.click()
   await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
-  const asked = sentTo('supplier/cash.cash/index').length
-  await apply.click()
-  await expect.poll(() => sentTo('supplier/cash.cash/index').length).toBeGreaterThan(asked)
   offline = false
   await apply.click()
-  await expect.element(screen.getByText('提现申请已提交')).toBeVisible()
+  await expect.element(screen.getByText(/内容可能已经提交/)).toBeVisible()
+  await screen.getByRole('button', { name: '取消' }).click()
   expect(sentTo('supplier/cash.cash/apply')).toHaveLength(1)
 })
 
