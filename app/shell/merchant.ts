@@ -4,7 +4,7 @@ import { config } from './config'
 import { doLogin } from './login'
 import { envelopeOf, replyTo, type Reading, type Reply, type ResponseEnvelope } from './replies'
 import { _post, type Send } from './requests'
-import { kept, token } from './session'
+import { kept, shared, token } from './session'
 
 /** So long the cookies of a merchant login are taken as valid. */
 const LIFETIME = 28_740_000
@@ -12,17 +12,13 @@ const LIFETIME = 28_740_000
 const backOffice = createClient({ address: route => `${config.app_url}/index.php/supplier/${route}`, body: 'form' })
 const reading: Reading = { endings: { '-1': '登录失效, 重新登录' } }
 
-/** Pages that open together share one login, as long as they are the same user's. */
-let login: { by: string; answer: ReturnType<typeof openMerchantSession> } | undefined
+const login = shared(openMerchantSession)
 
 /** Makes sure of the merchant session; rejects with what came of it when none can be had. */
 export async function $SCookie(): Promise<true> {
   if (!token()) throw { came: 'ending' }
   if (Date.now() - (kept.value<number>('cookieTime') ?? 0) < LIFETIME) return true
-  if (login?.by !== token()) login = { by: token(), answer: openMerchantSession() }
-  const mine = login
-  const reply = await mine.answer
-  if (login === mine) login = undefined
+  const reply = await login()
   if (reply.came !== 'answer') throw reply
   return true
 }

@@ -57,7 +57,8 @@ export async function replyTo<T>(
   const envelope = answer instanceof Error ? undefined : envelopeOf<T>(answer)
   const words = endings[Number(envelope?.code)]
   if (words !== undefined && !asker.isLate() && renew) {
-    return (await renew()) ? replyTo({ refuses, endings, login }, call, heard) : { came: 'ending' }
+    // What is turned away by a new session too says nothing of the login that it began by.
+    return (await renew()) ? replyTo({ refuses, endings: {} }, call, heard) : { came: 'ending' }
   }
   const reply: Reply<T> = !envelope
     ? { came: 'nothing' }

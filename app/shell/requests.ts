@@ -170,8 +170,11 @@ export async function askQuietly<T>(send: Send, route: string, data?: Data, empt
 interface Committing {
   /** It may be sent twice: it only sets how something stands, or the page sends it by itself. */
   again?: boolean
-  /** Gets a refusal that decides what is next, and whether the change may be done all the same, by an earlier try. */
-  refused?: (refusal: ResponseEnvelope, perhapsDone: boolean) => void
+  /**
+   * Gets a refusal that decides what is next, and whether the change may be done all the same, by an earlier try. It gives
+   * true where it tells the user itself.
+   */
+  refused?: (refusal: ResponseEnvelope, perhapsDone: boolean) => unknown
 }
 
 /**
@@ -186,8 +189,7 @@ export async function commit(send: Send, route: string, data: Data = {}, { again
     if (reply.came === 'nothing') return void toast(NO_ANSWER)
     if (reply.came === 'ending') return false
     if (reply.came === 'answer' && Number(reply.envelope.code) === 1) return reply.envelope
-    toast(refusal + (reply.envelope.msg || REFUSED))
-    refused?.(reply.envelope, !!refusal)
+    if (refused?.(reply.envelope, !!refusal) !== true) toast(refusal + (reply.envelope.msg || REFUSED))
     return false
   }
   return settled(await (again ? change('') : sendOnce([kept.text('user_id'), route, data], change)))

@@ -40,5 +40,19 @@ export function whoAsks() {
   }
 }
 
+/** Pages that ask together share one session of another back end, as long as they are the same user's. */
+export function shared<T>(open: () => Promise<T>) {
+  let latest: { by: string; answer: Promise<T> } | undefined
+  return async () => {
+    if (latest?.by !== token()) latest = { by: token(), answer: open() }
+    const mine = latest
+    try {
+      return await mine.answer
+    } finally {
+      if (latest === mine) latest = undefined
+    }
+  }
+}
+
 /** What a login that ended takes with it; who the user was and as what stays. */
 export const dropSession = () => kept.remove('token', 'event_token', 'event_userinfo', 'cookieTime', 'ticket_my_code')

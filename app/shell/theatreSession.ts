@@ -1,8 +1,9 @@
 import { createClient } from '../../host/client'
-import type { Outcome } from '../../ui/outcome'
+import { toast } from '../../host/say'
 import { config, mainRoute } from './config'
-import { envelopeOf } from './replies'
-import { kept, token } from './session'
+import { replyTo } from './replies'
+import { ask, mainReading, type Send } from './requests'
+import { kept, shared, token } from './session'
 
 /** The user as the theatre knows them; the phone keeps the record while they are signed in there. */
 export interface TheatreUser {
@@ -39,22 +40,18 @@ export const theatreUserIn = (record?: Partial<TheatreUser> | [] | null): Theatr
   return { ...missing, ...record, id, token, config: record.config ?? {} }
 }
 
-export const theatreUser = () => theatreUserIn(kept.value('userinfo'))
+/** The session lasts no longer than the app's login, by which it began. */
+export const theatreUser = () => (token() ? theatreUserIn(kept.value('userinfo')) : undefined)
 
 const client = createClient({ address: mainRoute, body: 'json' })
+const send: Send = route => replyTo(mainReading, () => client('POST', route, { app_id: String(config.app_id), token: token() }))
 
-/** Opens the theatre's session from the main one: false when it is refused, and nothing when no answer comes. */
-export async function $theatreLogin(): Promise<Outcome<TheatreUser>> {
-  const asker = token()
-  const answer = await client('POST', 'user.useropen/getTheaterUserInfo', {
-    app_id: String(config.app_id),
-    token: asker,
-  }).catch(() => undefined)
-  const envelope = answer && envelopeOf<{ data?: { userinfo?: TheatreUser } } | null>(answer)
-  // Who has left meanwhile leaves no session to the next user.
-  if (!envelope || token() !== asker) return
-  const user = theatreUserIn(envelope.data?.data?.userinfo)
-  if (!user) return false
+/** Opens the theatre's session by the app's login. Who gets none has been told. */
+export const $theatreLogin = shared(async () => {
+  const answer = await ask<{ data?: { userinfo?: TheatreUser } }>(send, 'user.useropen/getTheaterUserInfo')
+  if (!answer) return
+  const user = theatreUserIn(answer.data.data?.userinfo)
   kept.set('userinfo', user)
+  if (!user) toast('剧场暂时无法登录，请稍后再试')
   return user
-}
+})

@@ -115,12 +115,30 @@ test('points are exchanged as the theatre allows, and the page shows what is lef
   await sees('200')
 })
 
-test('a new picture and a new name are stored and shown', async () => {
-  const { screen, sentTo, press, sees } = await openPage('pages/set/grzl/grzl')
+async function face() {
   const canvas = Object.assign(document.createElement('canvas'), { width: 60, height: 90 })
   canvas.getContext('2d')!.fillRect(0, 0, 60, 90)
   const picture = await new Promise<Blob>(resolve => canvas.toBlob(blob => resolve(blob!)))
-  await screen.getByLabelText('上传图片').upload(new File([picture], 'me.png', { type: 'image/png' }))
+  return new File([picture], 'me.png', { type: 'image/png' })
+}
+
+test('what the theatre does not take of a profile the user reads', async () => {
+  const { screen, press, sees } = await openPage('pages/set/grzl/grzl', {
+    answers: {
+      'theatre/api/user/avatar': new Response('', { status: 413 }),
+      'theatre/api/user/edituser': { code: 0, msg: '' },
+    },
+  })
+  await screen.getByLabelText('上传图片').upload(await face())
+  await sees('网络异常，请稍后重试')
+  await press(/性别/)
+  await press('女')
+  await sees('操作失败')
+})
+
+test('a new picture and a new name are stored and shown', async () => {
+  const { screen, sentTo, press, sees } = await openPage('pages/set/grzl/grzl')
+  await screen.getByLabelText('上传图片').upload(await face())
   await sees('修改成功')
   expect(sentTo('theatre/api/user/avatar')[0]!.data).toMatchObject({ token: userinfo.token, uid: '1001' })
 

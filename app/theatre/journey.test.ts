@@ -2,11 +2,14 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { seeded } from '../../backend/world/people.ts'
 import { open } from '../../host/navigate'
+import { said } from '../../host/say'
 import { arrive } from '../../test/arrive'
 import { openApp, signedIn } from '../../test/openApp'
+import { login } from '../../test/signedIn'
 // Their code is there before the first test waits for it.
 import './home/HomePage.vue'
 import './player/EpisodePlayerPage.vue'
+import { kept, token } from '../shell/session'
 import { theatreUser } from '../shell/theatreSession'
 
 const PLAYER = 'pages/theatre/detail'
@@ -92,18 +95,53 @@ test("another user who signs in doesn't spend the former one's coins", async () 
     .toEqual({ token: 'theatre-token-13800000002', uid: '1002' })
 })
 
-test('a session that the theatre has ended begins anew with the one of the app', async () => {
-  const ended = { ...member, userinfo: { ...member.userinfo, token: 'theatre-ended' } }
-  const { screen } = await openApp('pages/client/member/index', { stored: ended })
+const ended = { ...member, userinfo: { ...member.userinfo, token: 'theatre-ended' } }
+const WATCHED = 'pages/client/tuan/zjgk'
+
+test('a session that the theatre has ended begins anew with the one of the app, and nobody notices', async () => {
+  const { screen, sentTo } = await openApp('pages/client/member/index', { stored: ended })
   await expect.element(screen.getByText('ID:61001')).toBeVisible()
   expect(theatreUser()!.token).toBe(member.userinfo.token)
+
+  kept.set('userinfo', ended.userinfo)
+  open(WATCHED)
+  await expect.element(screen.getByText('长安月下客')).toBeVisible()
+
+  kept.set('userinfo', ended.userinfo)
+  open('pages/set/grzl/nc/nc')
+  await screen.getByPlaceholder('请输入昵称').fill('小满爱看剧')
+  await tap('保存')
+  await arrive(WATCHED)
+  expect(sentTo('theatre/api/user/edituser').map(({ data }) => data.token)).toEqual(['theatre-ended', member.userinfo.token])
+  expect(said.message).toBeUndefined()
+})
+
+test('where the login of the app has ended too, it opens, and the page goes on after it', async () => {
+  const { screen } = await openApp(WATCHED, { stored: { ...ended, token: 'ended' } })
+  await arrive('pages/login/openlogin')
+  await screen.getByRole('checkbox').click()
+  await screen.getByPlaceholder('请填写手机号').fill(login.mobile)
+  await tap('获取验证码')
+  await screen.getByPlaceholder('请填写验证码').fill(login.code)
+  await screen.getByRole('button', { name: '登录', exact: true }).click()
+  await arrive(WATCHED)
+  await expect.element(screen.getByText('长安月下客')).toBeVisible()
+})
+
+test('what the theatre turns away by a new session too says nothing of the login of the app', async () => {
+  const { screen } = await openApp(WATCHED, {
+    stored: member,
+    answers: { 'theatre/api/video/historylists': { code: -1, msg: '剧场正在维护' } },
+  })
+  await expect.element(screen.getByText('剧场正在维护').first()).toBeVisible()
+  expect(token()).toBe(signedIn.token)
 })
 
 test('who is refused by both servers is a guest, and asked to sign in before buying', async () => {
   const { screen } = await openApp('pages/client/vipcard/integraldh', {
     stored: member,
     answers: {
-      'theatre/api/user/index': { code: 401, msg: '登录失效', data: null },
+      'theatre/api/user/index': { code: -1, msg: '登录失效', data: null },
       'user.useropen/getTheaterUserInfo': { code: 1, msg: '', data: { data: [] } },
     },
   })

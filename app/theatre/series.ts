@@ -1,6 +1,7 @@
 import { open } from '../../host/navigate'
 import { shareToWeChat } from '../../host/share'
 import { config } from '../shell/config'
+import { askQuietly } from '../shell/requests'
 import { kept } from '../shell/session'
 import { theatreUser, type TheatreUser } from '../shell/theatreSession'
 import { theatreGet, theatrePicture } from './server'
@@ -35,7 +36,7 @@ export const bannersOf = ({ banner }: TheatreSiteConfig) =>
 
 /** The settings as they are now, or as they were; nothing where neither is known. */
 export async function loadSiteConfig() {
-  const answer = await theatreGet<{ config?: TheatreSiteConfig }>('video/lists', { limit: 15, ishot: 2 })
+  const answer = await askQuietly<{ config?: TheatreSiteConfig }>(theatreGet, 'video/lists', { limit: 15, ishot: 2 })
   if (answer?.config) keepSiteConfig(answer.config)
   return kept.value<TheatreSiteConfig>('config')
 }

@@ -1,24 +1,26 @@
-import { createClient, type Data, type Method } from '../../host/client'
-import { toast } from '../../host/say'
-import { settled, type Outcome } from '../../ui/outcome'
+import { createClient, type Method } from '../../host/client'
+import { upload } from '../../host/http'
 import { config } from '../shell/config'
-import { theatreUser } from '../shell/theatreSession'
+import { replyTo, type Answered, type Reading } from '../shell/replies'
+import type { Send } from '../shell/requests'
+import { $theatreLogin, theatreUser } from '../shell/theatreSession'
 
-/** What most theatre routes answer. */
-export interface TheatreAnswer<T = unknown> {
-  /** 1: done. */
-  code: number
-  msg: string
-  data: T
+const address = (route: string) => `${config.webUrl}/api/${route}`
+const client = createClient({ address, body: 'form' })
+
+/** Guests have no session that could begin anew: their pages ask them to sign in. */
+const reading: Reading = {
+  endings: { '-1': '' },
+  renew: async () => !!theatreUser() && !!(await $theatreLogin()),
 }
 
-const client = createClient({ address: route => `${config.webUrl}/api/${route}`, body: 'form' })
+/** Lists, episodes and the home page come as they are, without a code. */
+const withCode = ({ status, body }: Answered): Answered => ({
+  status,
+  body: typeof body === 'object' && body && !('code' in body) ? { code: 1, msg: '', data: body } : body,
+})
 
-/** The answer as it came, and nothing when none did. */
-async function send<T extends object>(method: Method, route: string, data?: Data) {
-  const answer = await client(method, route, data).catch(() => undefined)
-  if (answer?.status === 200 && typeof answer.body === 'object') return answer.body as T
-}
+const reply = <T>(call: () => Promise<Answered>) => replyTo<T>(reading, async () => withCode(await call()))
 
 /** Who is signed in at the theatre, in the words of its routes; guests are nobody's 0. */
 function session() {
@@ -26,28 +28,25 @@ function session() {
   return { token: user?.token ?? '', uid: user?.id ?? 0 }
 }
 
+const member =
+  (method: Method): Send =>
+  (route, data) =>
+    reply(() => client(method, route, { ...data, ...session() }))
+
 /** Asks what the theatre tells everybody. */
-export const theatreGet = <T extends object>(route: string, data?: Data) => send<T>('GET', route, data)
+export const theatreGet: Send = (route, data) => reply(() => client('GET', route, data))
 
 /** Asks and changes what belongs to the user. Many changes travel as a question too. */
-export const memberGet = <T extends object = TheatreAnswer>(route: string, data?: Data) =>
-  send<T>('GET', route, { ...data, ...session() })
-export const memberPost = <T extends object = TheatreAnswer>(route: string, data?: Data) =>
-  send<T>('POST', route, { ...data, ...session() })
+export const memberGet = member('GET')
+export const memberPost = member('POST')
 
-/** Gives the answer when it says that all is well; otherwise the user reads why it isn't. */
-export async function toastUnlessOk<T>(answer: Promise<TheatreAnswer<T> | undefined>) {
-  const given = await answer
-  if (given?.code === 1) return given
-  if (given?.msg) toast(given.msg)
-}
-
-/** The same for a change: who gets no answer learns that it may have been made all the same. */
-export async function toastUnlessDone(change: Promise<TheatreAnswer | undefined>): Promise<Outcome<TheatreAnswer>> {
-  if (await change) return settled((await toastUnlessOk(change)) ?? false)
-  toast('没有收到回复，请核对后再试')
-  return settled(undefined)
-}
+/** Stores the `file` of the data for the user. */
+export const memberUpload: Send = (route, { file } = {}) =>
+  reply(() => {
+    const { token, uid } = session()
+    const fields = { token, uid: String(uid) }
+    return upload(`${address(route)}?token=${encodeURIComponent(token)}`, { field: 'file', file: file as File }, fields)
+  })
 
 /** Pictures of the theatre have an address of their own or lie with the app's. */
 export const theatrePicture = (path = '') => (!path || path.includes('http') ? path : config.imgUrl + path)

@@ -1,33 +1,23 @@
 import { shallowRef } from 'vue'
 import { onShow } from '../../host/page'
 import { confirm } from '../../host/say'
-import { onUnconfirmed } from '../../ui/outcome'
+import { onUnconfirmed, readAgain } from '../../ui/outcome'
 import { doLogin, PROFILE_LOGIN } from '../shell/login'
+import { askQuietly } from '../shell/requests'
 import { kept, token } from '../shell/session'
 import { $theatreLogin, theatreUser, theatreUserIn, type TheatreUser } from '../shell/theatreSession'
-import { memberGet, type TheatreAnswer } from './server'
-
-/** The user went to the app's login from here. */
-let isExpected = false
+import { memberGet } from './server'
 
 /** Who the page's user is at the theatre, and the way in for somebody who isn't signed in there. */
 export function useMember() {
   const user = shallowRef(theatreUser())
+  onShow(() => (user.value = theatreUser()))
 
-  async function enter() {
-    isExpected = false
-    user.value = (await $theatreLogin()) || undefined
-  }
-  onShow(() => {
-    user.value = theatreUser()
-    if (isExpected && token() && !user.value) void enter()
-  })
-
+  /** Goes by the app's login, which others get to first. The page then reads what is theirs. */
   async function signIn() {
-    if (token()) await enter()
-    if (user.value) return
-    isExpected = true
-    doLogin(PROFILE_LOGIN)
+    if (!token()) return doLogin(PROFILE_LOGIN)
+    user.value = await $theatreLogin()
+    if (user.value) readAgain()
   }
 
   /** Whether the user is signed in; anybody else is asked to. */
@@ -37,24 +27,15 @@ export function useMember() {
     return false
   }
 
-  /**
-   * Brings the record up to date, and gives it unless it couldn't be read. A session that the theatre has ended begins anew
-   * with the app's; who has none there either is no longer signed in.
-   */
+  /** Brings the record up to date, and gives it unless it couldn't be read. */
   async function load() {
-    const asker = theatreUser()?.token
-    if (!asker) return
-    const answer = await memberGet<TheatreAnswer<TheatreUser>>('user/index')
-    // Who has left meanwhile leaves no session to the next user.
-    if (!answer || theatreUser()?.token !== asker) return
-    const known = answer.code === 1 && theatreUserIn(answer.data)
+    const known = theatreUser() && theatreUserIn(await askQuietly<TheatreUser>(memberGet, 'user/index'))
     if (known) kept.set('userinfo', known)
-    const fresh = known || (token() ? await $theatreLogin() : false)
-    if (fresh === false) kept.remove('userinfo')
     user.value = theatreUser()
-    return fresh || undefined
+    return known
   }
-  onUnconfirmed(load)
+  // Who has been to the app's login gets on from there.
+  onUnconfirmed(() => (token() && !theatreUser() ? signIn() : load()))
 
   return { user, signIn, isMember, load }
 }

@@ -1,18 +1,22 @@
-import { pageOfTotal, usePagedList } from '../../../ui/usePagedList'
+import type { Data } from '../../../host/client'
+import { usePagedList } from '../../../ui/usePagedList'
+import { ask, type Send } from '../../shell/requests'
 
-interface TheatreRows<T> {
-  /** How many there are in all. */
-  total?: number
-  rows?: T[]
+/** Rows of the theatre, and how many there are in all. */
+export interface TheatreRows<T> {
+  total: number
+  rows: T[]
 }
 
 /** A list of the theatre, which pages by how many rows came before. */
 export const useTheatreList = <T>(
   idOf: (row: T) => unknown,
-  ask: (paging: { limit: number; offset?: number }) => Promise<TheatreRows<T> | undefined>,
+  [send, route, data]: [send: Send, route: string, data?: (offset?: number) => Data],
   limit = 15,
 ) =>
   usePagedList<T>(idOf, async (_, held) => {
-    const answer = await ask({ limit, offset: held || undefined })
-    return pageOfTotal(held, answer?.rows && { data: answer.rows, total: Number(answer.total) })
+    const offset = held || undefined
+    const answer = await ask<TheatreRows<T>>(send, route, { ...data?.(offset), limit, offset })
+    const { rows, total } = answer?.data ?? {}
+    return rows && { rows, more: held + rows.length < Number(total) }
   })

@@ -1,10 +1,8 @@
 import { computed, reactive, ref, watch } from 'vue'
 import type { Data } from '../../../host/client'
-import { toast } from '../../../host/say'
 import { markTap } from '../../../ui/markTap'
-import { settled } from '../../../ui/outcome'
 import { usePagedList } from '../../../ui/usePagedList'
-import { NO_ANSWER } from '../../shell/requests'
+import { askQuietly, commit } from '../../shell/requests'
 import { rows } from '../../shell/whole'
 import { memberGet } from '../server'
 import type { useMember } from '../useMember'
@@ -45,7 +43,7 @@ export interface EpisodePage {
 
 /** A page of episodes as the theatre has them, but for what their page knows better. */
 export async function askEpisodes(route: string, query: Data, known: Partial<TheatreEpisode>): Promise<EpisodePage | undefined> {
-  const answer = await memberGet<EpisodePage>(route, query)
+  const answer = await askQuietly<EpisodePage>(memberGet, route, query)
   return (
     answer && { ...answer, data: rows(answer.data).map(episode => ({ ...(episode as unknown as TheatreEpisode), ...known })) }
   )
@@ -120,12 +118,9 @@ export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | unde
 }
 export type EpisodeDeck = ReturnType<typeof useEpisodeDeck>
 
-/** Has the theatre turn a mark over. Any answer will do; without one the episodes are read again. */
-async function turnOver(route: string, { vid, mid }: TheatreEpisode) {
-  const answer = await memberGet(route, { vid, mid })
-  if (!answer) toast(NO_ANSWER)
-  return !!settled(answer)
-}
+/** Has the theatre turn a mark over. Unless it did, the episodes are read again before the next tap. */
+const turnOver = async (route: string, { vid, mid }: TheatreEpisode) =>
+  !!(await commit(memberGet, route, { vid, mid }, { again: true }))
 
 /** What the user thinks of an episode and its series. */
 export function useMarks(deck: EpisodeDeck, { isMember }: Pick<ReturnType<typeof useMember>, 'isMember'>) {

@@ -121,8 +121,13 @@ test('an episode further on that was bought plays, though the one on the screen 
 })
 
 test('a like is for the episode, following for the whole series', async () => {
+  const stored = { code: 1, msg: '' }
   const { sentTo, shown, beside, swipe } = await openDeck('pages/theatre/detail?vid=7', {
-    answers: { 'theatre/api/video/videoinfo': three },
+    answers: {
+      'theatre/api/video/videoinfo': three,
+      'theatre/api/user/tapLove': stored,
+      'theatre/api/user/videorecord': stored,
+    },
   })
   await beside('雾岛来客 第1集', '点赞').click()
   await beside('雾岛来客 第1集', '追剧').click()

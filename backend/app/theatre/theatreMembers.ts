@@ -1,4 +1,4 @@
-import { asked, done, inSeconds, keepFiles, need, refused, yuan, type Call } from '../../kit.ts'
+import { asked, done, inSeconds, keepFiles, need, NoSession, refused, yuan, type Call } from '../../kit.ts'
 import { seeded, type Person } from '../../world/people.ts'
 import { poster } from '../../outside/pictures.ts'
 import { at, DAY, daysAgo, delays, now, settle } from '../../world/clock.ts'
@@ -96,11 +96,13 @@ export function createMembers({ answer, answerAs, app, people, payments }: World
     return member
   }
 
-  /** Nobody acts for another. */
+  /** Guests have no token. Nobody acts for another, and who has a session that ended isn't taken for a guest. */
   const answerMembers = (answers: Record<string, (call: Call<Member>) => unknown>) =>
-    answerAs('/theatre/api', answers, (_, { token = '', uid }) => {
+    answerAs('/theatre/api', answers, (_, { token, uid }) => {
+      if (!token) return
       const person = token.startsWith(PREFIX) && people.withToken(token.slice(PREFIX.length))
-      return person && (!uid || Number(uid) === person.user_id) ? ofPerson(person) : undefined
+      if (!person || (uid && Number(uid) !== person.user_id)) throw new NoSession()
+      return ofPerson(person)
     })
   const isVip = ({ vipUntil }: Member) => vipUntil > now()
   /** Begun days count: 1 on the last, -1 on the first after it. */
