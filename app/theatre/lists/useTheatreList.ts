@@ -1,6 +1,6 @@
 import type { Data } from '../../../host/client'
 import { usePagedList } from '../../../ui/usePagedList'
-import { ask, type Send } from '../../shell/requests'
+import { askRecord, type Send } from '../../shell/requests'
 
 /** Rows of the theatre, and how many there are in all. */
 export interface TheatreRows<T> {
@@ -16,7 +16,6 @@ export const useTheatreList = <T>(
 ) =>
   usePagedList<T>(idOf, async (_, held) => {
     const offset = held || undefined
-    const answer = await ask<TheatreRows<T>>(send, route, { ...data?.(offset), limit, offset })
-    const { rows, total } = answer?.data ?? {}
+    const { rows, total } = (await askRecord<TheatreRows<T>>(send, route, { ...data?.(offset), limit, offset })) ?? {}
     return rows && { rows, more: held + rows.length < Number(total) }
   })
