@@ -27,7 +27,7 @@ export function useSmsCode(differs?: Partial<typeof usual>) {
     if (!isMobile(data.mobile)) return toast(badNumber)
     if (is_send.value) return toast(counting)
     if (sending) showLoading(sending)
-    const answer = await commit(_post, route, { ...data })
+    const answer = await commit(_post, route, { ...data }, { again: true })
     if (!answer) return
     toast(sent, { icon: 'success' })
     start(CODE_PAUSE)

@@ -34,7 +34,7 @@ const ways = {
 /** Asks for a login. Gives the user whom the back end let in; nobody when it refused, which has been shown then. */
 export async function login(send: typeof _get, route: string, data: Data, progress = '正在登录') {
   showLoading(progress, { masks: true })
-  const answer = await commitFor<User>(send, route, data)
+  const answer = await commitFor<User>(send, route, data, { again: true })
   if (!answer) return
   if (answer.data.token) return answer.data
   toast('登录失败，请重试')

@@ -78,6 +78,11 @@ interface VideoExposure {
   job_id: string | number | undefined
 }
 
-/** Records a publication, which the job's reward goes by. */
+/** Records a publication, which the job's reward goes by: one for each share. */
 export const addVideoExposure = ({ share_id, ali_job_id = '', type, url, job_id }: VideoExposure) =>
-  commit(_post, 'video.douyin_video/addVideoExposure?app_id=10001', { share_id, ali_job_id, type, url, job_id })
+  commit(
+    _post,
+    'video.douyin_video/addVideoExposure?app_id=10001',
+    { share_id, ali_job_id, type, url, job_id },
+    { again: true },
+  )

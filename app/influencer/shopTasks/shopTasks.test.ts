@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '../../../host/stack'
-import { openApp, signedIn } from '../../../test/openApp'
+import { lost, openApp, signedIn } from '../../../test/openApp'
 import { watchOutside } from '../../../test/outside'
 
 const path = () => currentPage.value!.entry.path
@@ -86,12 +86,16 @@ test('the works of a visit are handed in with link and screenshot', async () => 
   await expect.element(screen.getByRole('button', { name: '审核中' })).toBeVisible()
 })
 
-test('a cut video is handed in once and published; back from Douyin the page closes', async () => {
+test('a cut video is handed in and published, also after a lost answer; back from Douyin the page closes', async () => {
   const opened = watchOutside()
   let fails = true
+  const tries = [lost, { code: 0, msg: '作品已提交' }]
   const { screen, sentTo } = await openApp('pages/taster/clipTask?id=8001&type=order', {
     stored: signedIn,
-    answers: { 'video.douyinVideoDaren/getShareId': () => (fails ? { code: 0, msg: '抖音繁忙' } : undefined) },
+    answers: {
+      'task.task/submitVideo': () => tries.shift(),
+      'video.douyinVideoDaren/getShareId': () => (fails ? { code: 0, msg: '抖音繁忙' } : undefined),
+    },
   })
   await screen.getByRole('button', { name: '等待发布' }).click()
   await screen.getByLabelText('上传视频').upload(film)
@@ -101,6 +105,9 @@ test('a cut video is handed in once and published; back from Douyin the page clo
     await screen.getByRole('button', { name: '上传', exact: true }).click()
   }
   await publish()
+  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  await publish()
+  await screen.getByRole('button', { name: '再次提交' }).click()
   await expect.element(screen.getByText('抖音繁忙')).toBeVisible()
   fails = false
   await publish()
@@ -109,9 +116,8 @@ test('a cut video is handed in once and published; back from Douyin the page clo
   expect(address).toContain('/douyin/publish?state=share_')
   expect(address).toContain('&client_key=zubodevelopment2&')
   expect(address).toMatch(/&video_path=\/uploads\/1&poi_id=6601230917&hashtag_list=\["流量Zubo"]&title=请编辑标题$/)
-  expect(sentTo('task.task/submitVideo').map(({ data }) => data)).toEqual([
-    expect.objectContaining({ id: '8001', video_url: '/uploads/1' }),
-  ])
+  const handedIn = expect.objectContaining({ id: '8001', video_url: '/uploads/1' })
+  expect(sentTo('task.task/submitVideo').map(({ data }) => data)).toEqual([handedIn, handedIn])
 
   document.dispatchEvent(new Event('visibilitychange'))
   await expect.element(screen.getByText('发布完成，请等待系统检测')).toBeVisible()
