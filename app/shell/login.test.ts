@@ -6,6 +6,7 @@ import { back, currentPage, openPages } from '../../host/stack'
 import { arrive } from '../../test/arrive'
 import { openApp, signedIn, type Start } from '../../test/openApp'
 import { login } from '../../test/signedIn'
+import { signIn } from '../../test/signIn'
 import { useUser } from './login'
 import { _get, _post, ask } from './requests'
 import { currentUser, kept } from './session'
@@ -37,15 +38,7 @@ async function openForm(start: Start = {}) {
     components: { [FORM]: Form, ...start.components },
   })
   const press = (name: string) => screen.getByRole('button', { name, exact: true }).click()
-  async function signIn(mobile: string) {
-    await arrive(LOGIN)
-    await screen.getByRole('checkbox').click()
-    await screen.getByPlaceholder('请填写手机号').fill(mobile)
-    await press('获取验证码')
-    await screen.getByPlaceholder('请填写验证码').fill(login.code)
-    await press('登录')
-  }
-  return { screen, sentTo, press, signIn, words: screen.getByLabelText('留言') }
+  return { screen, sentTo, press, signIn: (mobile: string) => signIn(screen, mobile), words: screen.getByLabelText('留言') }
 }
 
 test.each([

@@ -1,8 +1,9 @@
 import { promiseTimeout } from '@vueuse/core'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { open } from '../../../host/navigate'
 import { currentPage, openPages } from '../../../host/stack'
 import { lost, openApp, signedIn } from '../../../test/openApp'
+import { signIn } from '../../../test/signIn'
 
 const HOST = 'pages/miniProgram/index'
 const ready = { data: { action: 'initSuccess' } }
@@ -14,8 +15,7 @@ function frameFixture(posts: object[], sandbox?: string) {
   Object.assign(window, { heard })
   const observer = new MutationObserver(() => {
     const frame = document.querySelector('iframe')
-    if (!frame) return
-    observer.disconnect()
+    if (!frame || frame.srcdoc) return
     if (sandbox) frame.setAttribute('sandbox', sandbox)
     frame.srcdoc = `<script>
       onmessage = ({ data }) => parent.heard.push(JSON.parse(data))
@@ -23,6 +23,7 @@ function frameFixture(posts: object[], sandbox?: string) {
     </script>`
   })
   observer.observe(document, { childList: true, subtree: true })
+  onTestFinished(() => observer.disconnect())
   return heard
 }
 
@@ -54,6 +55,18 @@ test('a token whose answer was lost is asked for again', async () => {
     answers: { ...answers, 'user.useropen/getMiravoUserInfo': () => losses.pop() },
   })
   await expect.poll(() => heard).toEqual([{ name: 'Authorization', value: expect.any(String) }])
+})
+
+test.each([
+  ['a guest', { identity: '达人' }],
+  ['who was signed in before', { ...signedIn, token: 'ended' }],
+])('%s signs in once, for the web app too', async (_, stored) => {
+  const heard = frameFixture([ready])
+  const { screen } = await openApp('pages/remy/remy', { stored, answers })
+  open(HOST, { page: 'myPet' })
+  await signIn(screen)
+  await expect.poll(() => heard).toEqual([{ name: 'Authorization', value: expect.any(String) }])
+  expect(currentPage.value!.entry.path).toBe(HOST)
 })
 
 test.each([

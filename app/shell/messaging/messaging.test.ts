@@ -4,7 +4,7 @@ import { tabBar } from '../../../host/tabBar'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { phoneOf } from '../../../test/otherPhone'
-import { login } from '../../../test/signedIn'
+import { signIn } from '../../../test/signIn'
 import { MESSAGES_TAB, MY_TAB } from '../tabs'
 import { useConversations } from './conversations'
 import { im } from './im'
@@ -164,12 +164,7 @@ test('a chat with nobody says so; one that could not be loaded is no empty one',
 test('a guest who wants to chat signs in first, and then does', async () => {
   const { screen } = await openApp('pages/reindex/reindex')
   openChat('13800000002')
-  await arrive('pages/login/openlogin')
-  await screen.getByRole('checkbox').click()
-  await screen.getByPlaceholder('请填写手机号').fill(login.mobile)
-  await screen.getByRole('button', { name: '获取验证码' }).click()
-  await screen.getByPlaceholder('请填写验证码').fill(login.code)
-  await screen.getByRole('button', { name: '登录', exact: true }).click()
+  await signIn(screen)
   await expect.element(screen.getByRole('log').getByText('今晚七点试播，你方便吗？')).toBeVisible()
 })
 
