@@ -1,7 +1,7 @@
 import { promiseTimeout } from '@vueuse/core'
 import { computed, ref } from 'vue'
 import { whenIdle } from '../../../host/system'
-import { pageOfTotal, usePagedList, type PagedRows } from '../../../ui/usePagedList'
+import { pageIn, usePagedList, type PagedRows } from '../../../ui/usePagedList'
 import { locate } from '../../shell/locate'
 import { _get, ask } from '../../shell/requests'
 import { kept } from '../../shell/session'
@@ -34,7 +34,7 @@ export function useJobFeed() {
       }
       // Their place is kept; the jobs are drawn first.
       whenIdle(() => (bannerList.value = answer.data.banner ?? []))
-      return pageOfTotal(held, answer.data.jobs)
+      return pageIn(answer.data.jobs, page, { held })
     },
   )
 

@@ -1,6 +1,6 @@
 import { ref, watch } from 'vue'
 import { onReachBottom } from '../../../host/page'
-import { pageOfTotal, usePagedList } from '../../../ui/usePagedList'
+import { pageIn, usePagedList } from '../../../ui/usePagedList'
 import { config } from '../../shell/config'
 import { getPlain } from '../../shell/direct'
 import { kept } from '../../shell/session'
@@ -64,7 +64,7 @@ export function useRanking() {
       if (!list) return
       // Past the end a back end may serve its last page again.
       const found = list.current_page < page ? [] : list.data
-      return pageOfTotal(held, { data: found, total: list.total })
+      return pageIn({ data: found, total: list.total }, page, { held })
     },
     before?.name === place.value[2] ? { rows: before.list, page: before.page } : { rows: [], page: 0 },
   )

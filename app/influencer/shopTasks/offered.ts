@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
 import type { SentTime } from '../../../ui/time'
-import { pageBySize, usePagedList } from '../../../ui/usePagedList'
-import { _get, ask } from '../../shell/requests'
+import { usePagedList } from '../../../ui/usePagedList'
+import { _get, askPage } from '../../shell/requests'
 
 /** What merchants ask of influencers, as lists tell it. */
 export interface OfferedTask {
@@ -28,8 +28,5 @@ export type TaskKind = keyof typeof routes
 export const useOfferedTasks = (kind: Ref<TaskKind>) =>
   usePagedList<OfferedTask>(
     task => task.id,
-    async page => {
-      const answer = await ask<{ data: OfferedTask[] }>(_get, routes[kind.value], { page })
-      return pageBySize(answer?.data.data)
-    },
+    page => askPage(_get, routes[kind.value], { page }),
   )
