@@ -10,7 +10,9 @@ import { openGroupChat } from '../../shell/messaging/openChat'
 const open = (path: string) => openApp(path, { stored: signedIn })
 
 test('a group is made, gets a member, another name and a notice, and is left', async () => {
-  const { screen } = await open('pages_im/index/groups')
+  const losses = [lost]
+  const answers = { 'messaging/addMember': () => losses.pop() }
+  const { screen } = await openApp('pages_im/index/groups', { stored: signedIn, answers })
   const button = (name: string) => screen.getByRole('button', { name, exact: true })
   // The buttons move when the groups arrive.
   await expect.element(screen.getByText('周末探店达人群')).toBeVisible()
@@ -27,6 +29,10 @@ test('a group is made, gets a member, another name and a notice, and is left', a
   await screen.getByPlaceholder('搜索用户手机号').fill('13800000002')
   await button('搜索').click()
   await expect.element(screen.getByText('2人', { exact: true })).toBeVisible()
+  await button('搜索').click()
+  await button('再次提交').click()
+  await expect.element(screen.getByText('刚才可能已经成功：该用户已在群里')).toBeVisible()
+  history.back()
 
   await screen.getByRole('button', { name: '群聊名称' }).click()
   await screen.getByPlaceholder('请输入您要修改的群名称').fill('夜跑 & 早餐')

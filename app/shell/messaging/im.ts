@@ -2,11 +2,13 @@ import { promiseTimeout, until } from '@vueuse/core'
 import { EventSourceParserStream, type EventSourceMessage } from 'eventsource-parser/stream'
 import type { Data } from '../../../host/client'
 import { createBus } from '../../../host/events'
+import { toast } from '../../../host/say'
 import { parseJson } from '../../../host/text'
 import { Refusal } from '../../../ui/outcome'
 import { config } from '../config'
 import { getPlain } from '../direct'
-import { NO_ANSWER } from '../requests'
+import type { Reading } from '../replies'
+import { commit, NO_ANSWER, type Send } from '../requests'
 import { endLogin } from '../login'
 import { createService, dataOf } from '../service'
 import { currentUser, token, type User } from '../session'
@@ -59,26 +61,21 @@ let trying: (Pick<Session, 'userID' | 'ends'> & { login: Promise<Session> }) | u
 /** What the codes say that end the app's own login. */
 const isLoggedOut = (reason: unknown) => reason instanceof Refusal && reason.code < 0
 
+const serverFor = (signature: () => string, reading: Reading) => createService(config.messagingUrl, signature, reading)
+
 /**
- * Gets a signature, which the main back end gives the signed-in user for their own number only. It tries until there is
- * an answer, and rejects what was refused.
+ * Gets a signature, which the main back end gives the signed-in user for their own number only. Nothing comes back when no
+ * answer came; what was refused rejects.
  */
 async function sign(userID: string, { signal }: AbortController) {
-  for (;;) {
-    try {
-      const answer = await getPlain<string>('user.useropen/getUserSig', { app_id: config.app_id, token: token() })
-      signal.throwIfAborted()
-      if (answer && answer.code !== 1) throw new Refusal('登录失败', answer.code)
-      if (answer) {
-        await dataOf(createService(config.messagingUrl, () => answer.data, { endings: {} })('login', { userID }))
-        signal.throwIfAborted()
-        return answer.data
-      }
-    } catch (reason) {
-      if (signal.aborted || reason instanceof Refusal) throw reason
-    }
-    await promiseTimeout(PAUSE)
-  }
+  const answer = await getPlain<string>('user.useropen/getUserSig', { app_id: config.app_id, token: token() })
+  signal.throwIfAborted()
+  if (!answer) return
+  if (answer.code !== 1) throw new Refusal('登录失败', answer.code)
+  const reply = await serverFor(() => answer.data, { endings: {} })('login', { userID })
+  signal.throwIfAborted()
+  if (reply.came === 'refusal') throw new Refusal(reply.envelope.msg, reply.envelope.code)
+  return reply.came === 'answer' ? answer.data : undefined
 }
 
 function leave() {
@@ -92,7 +89,11 @@ async function enter(userID: string, ends: AbortController) {
   const messaging = useMessaging()
   if (!session) messaging.state = 'signingIn'
   try {
-    const signature = await sign(userID, ends)
+    let signature = await sign(userID, ends)
+    while (!signature) {
+      await promiseTimeout(PAUSE)
+      signature = await sign(userID, ends)
+    }
     if (session) leave()
     session = { userID, signature, ends }
     messaging.state = 'syncing'
@@ -118,7 +119,9 @@ async function signedIn() {
 /** Gets the session another signature, unless the app's own login has ended too. */
 async function renewSignature(own: Session) {
   try {
-    own.signature = await sign(own.userID, own.ends)
+    const signature = await sign(own.userID, own.ends)
+    if (!signature) throw new Error(NO_ANSWER)
+    own.signature = signature
     return true
   } catch (reason) {
     if (!isLoggedOut(reason)) throw reason
@@ -127,13 +130,23 @@ async function renewSignature(own: Session) {
   }
 }
 
-async function ask<T = unknown>(route: string, data?: Data) {
+/** Rejects with words for the user where nothing could be sent. */
+const send: Send = async <T>(route: string, data?: Data) => {
   const own = await signedIn()
-  const reading = { endings: { '-1': '' }, renew: () => renewSignature(own) }
-  const answer = await dataOf(createService(config.messagingUrl, () => own.signature, reading)<T>(route, data))
-  own.ends.signal.throwIfAborted()
-  return answer
+  const server = serverFor(() => own.signature, { endings: { '-1': '' }, renew: () => renewSignature(own) })
+  const reply = await server<T>(route, data)
+  return own.ends.signal.aborted ? { came: 'ending' } : reply
 }
+
+const ask = <T = unknown>(route: string, data?: Data) => dataOf(send<T>(route, data))
+
+type How = Parameters<typeof commit>[3]
+/** What the user has changed: whether it is done, or why it isn't, they have read by then. */
+const change = (route: string, data: Data, how?: How) =>
+  commit(send, route, data, how).catch((reason: Error) => void toast(reason.message))
+/** The same for what only sets how something stands. */
+const set = (route: string, data: Data, how?: How) => change(route, data, { again: true, ...how })
+type Refused = NonNullable<How>['refused']
 
 const readers: Record<string, (sent: unknown) => unknown> = {
   received: readMessages,
@@ -183,7 +196,7 @@ async function listen(own: Session) {
     try {
       const headers = { token: own.signature, 'last-event-id': last }
       const answer = await fetch(`${config.messagingUrl}/events`, { headers, signal: line.signal })
-      if (answer.status === 401) own.signature = await sign(userID, ends)
+      if (answer.status === 401) own.signature = (await sign(userID, ends)) ?? own.signature
       if (answer.ok) {
         events.emit('ready', undefined)
         const write = (message: EventSourceMessage) => {
@@ -244,9 +257,8 @@ export const im = {
   conversationWith: (friend_uid: string) => ask<string>('conversationWith', { friend_uid }),
   /** Nobody waits for it: the next conversation list tells. */
   setRead: (conversationID: string) => void ask('setRead', { conversationID }).catch(() => {}),
-  /** The same. */
-  deleteConversation: (conversationID: string) => void ask('deleteConversation', { conversationID }).catch(() => {}),
-  pin: (conversationID: string, isPinned: boolean) => ask('pin', { conversationID, isPinned }),
+  deleteConversation: (conversationID: string) => set('deleteConversation', { conversationID }),
+  pin: (conversationID: string, isPinned: boolean) => set('pin', { conversationID, isPinned }),
 
   messages: async (conversationID: string, nextReqMessageID: string, count: number) =>
     readPage(await ask('messages', { conversationID, nextReqMessageID, count })),
@@ -261,9 +273,8 @@ export const im = {
     lastSent = message.catch(() => {})
     events.emit('received', readMessages([await message]))
   },
-  revoke: ({ ID }: Message) => ask('revoke', { ID }),
+  revoke: ({ ID }: Message) => set('revoke', { ID }),
 
-  /** What follows rejects with the words of whoever refuses. */
   searchGroup: async (groupID: string) => readGroup(await ask('searchGroup', { groupID })),
   /** Whether the user is in the group now. Some groups have an owner who must agree first. */
   async joinGroup(groupID: string) {
@@ -273,19 +284,20 @@ export const im = {
     })
     return !answer?.isWaiting
   },
-  handleApplication: ({ ID }: Message, handleAction: 'Agree' | 'Reject', handleMessage: string) =>
-    ask('handleApplication', { ID, handleAction, handleMessage }),
-  createGroup: (group: Pick<Group, 'groupID' | 'type' | 'name'>) => ask('createGroup', group),
-  quitGroup: (groupID: string) => ask('quitGroup', { groupID }),
-  dismissGroup: (groupID: string) => ask('dismissGroup', { groupID }),
+  handleApplication: ({ ID }: Message, handleAction: 'Agree' | 'Reject', handleMessage: string, refused: Refused) =>
+    change('handleApplication', { ID, handleAction, handleMessage }, { refused }),
+  /** There is one group at most for each id. */
+  createGroup: (group: Pick<Group, 'groupID' | 'type' | 'name'>, refused: Refused) => set('createGroup', group, { refused }),
+  quitGroup: (groupID: string) => change('quitGroup', { groupID }),
+  dismissGroup: (groupID: string) => change('dismissGroup', { groupID }),
   setGroup: (groupID: string, change: { name: string } | { notification: string } | { inviteOption: 'FreeAccess' }) =>
-    ask('setGroup', { groupID, ...change }),
-  setRemindType: (groupID: string, messageRemindType: string) => ask('setRemindType', { groupID, messageRemindType }),
+    set('setGroup', { groupID, ...change }),
+  setRemindType: (groupID: string, messageRemindType: string) => set('setRemindType', { groupID, messageRemindType }),
   members: async (groupID: string, page: { count: number; offset: number }) =>
     readMembers(await ask('members', { groupID, ...page })),
-  addMember: (groupID: string, userID: string) => ask('addMember', { groupID, userIDList: [userID] }),
-  removeMembers: (groupID: string, userIDList: string[]) =>
-    ask('removeMembers', { groupID, userIDList, reason: '你违规了，我要踢你！' }),
+  addMember: (groupID: string, userID: string) => change('addMember', { groupID, userIDList: [userID] }),
+  removeMembers: (groupID: string, userIDList: string[], refused: Refused) =>
+    set('removeMembers', { groupID, userIDList, reason: '你违规了，我要踢你！' }, { refused }),
 }
 
 /** Signs the user in who is signed in to the app. The app works on without messaging when that fails. */

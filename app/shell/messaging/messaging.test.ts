@@ -4,6 +4,7 @@ import { tabBar } from '../../../host/tabBar'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { phoneOf } from '../../../test/otherPhone'
+import type { Sent } from '../../../test/phone'
 import { signIn } from '../../../test/signIn'
 import { MESSAGES_TAB, MY_TAB } from '../tabs'
 import { useConversations } from './conversations'
@@ -40,7 +41,10 @@ test('badges follow what others write, but for groups that are silent', async ()
   expect(useMessaging().myInfo).toEqual({})
 })
 
-test('a broken line is opened anew and tells what was missed', async () => {
+test.each([
+  ['broken', (breaks: () => void) => breaks()],
+  ['dead without a word', () => dispatchEvent(new Event('online'))],
+])('a line that is %s is opened anew and tells what was missed', async (_, end) => {
   const icon = vi.spyOn(navigator, 'setAppBadge').mockResolvedValue()
   let broken: (() => void) | undefined
   const { list, sentTo } = await openChats({
@@ -68,7 +72,7 @@ test('a broken line is opened anew and tells what was missed', async () => {
   await expect.element(list.getByText('写错了')).toBeVisible()
 
   vi.useFakeTimers({ toFake: ['setTimeout'] })
-  broken!()
+  end(broken!)
   await zhouye.write('C2C13800000001', '人呢？')
   await zhouye.ask('revoke', { ID: mistake.ID })
   await expect.poll(() => vi.getTimerCount()).toBeGreaterThan(0)
@@ -77,6 +81,24 @@ test('a broken line is opened anew and tells what was missed', async () => {
   await expect.element(list.getByText('人呢？')).toBeVisible()
   await expect.element(list.getByText('写错了')).not.toBeInTheDocument()
   expect(sentTo('messaging/events')).toHaveLength(2)
+})
+
+test('a message that meets a dead signature goes with a new one', async () => {
+  const signatures: (string | null)[] = []
+  const { screen, list, sentTo } = await openChats({
+    'messaging/send': ({ headers }: Sent) => {
+      signatures.push(headers.get('token'))
+      return signatures.length === 1 ? { code: -1, msg: '签名已失效' } : undefined
+    },
+  })
+  openChat('13800000002')
+  await screen.getByPlaceholder('发消息').fill('在路上')
+  await screen.getByRole('button', { name: '发送', exact: true }).click()
+  await expect.element(list.getByText('在路上')).toBeVisible()
+  await expect.poll(() => signatures).toHaveLength(2)
+  expect(new Set(signatures).size).toBe(2)
+  await expect.poll(() => useConversations().unsent).toEqual([])
+  expect(sentTo('user.useropen/getUserSig')).toHaveLength(2)
 })
 
 test('a page that opens first waits for the login, which goes on until it is through', async () => {
