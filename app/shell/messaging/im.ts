@@ -74,7 +74,8 @@ async function sign(userID: string, { signal }: AbortController) {
   if (answer.code !== 1) throw new Refusal('登录失败', answer.code)
   const reply = await serverFor(() => answer.data, { endings: {} })('login', { userID })
   signal.throwIfAborted()
-  if (reply.came === 'refusal') throw new Refusal(reply.envelope.msg, reply.envelope.code)
+  // The messaging server's codes say nothing of the app's own login.
+  if (reply.came === 'refusal') throw new Refusal(reply.envelope.msg, 0)
   return reply.came === 'answer' ? answer.data : undefined
 }
 
