@@ -80,9 +80,4 @@ interface VideoExposure {
 
 /** Records a publication, which the job's reward goes by: one for each share. */
 export const addVideoExposure = ({ share_id, ali_job_id = '', type, url, job_id }: VideoExposure) =>
-  commit(
-    _post,
-    'video.douyin_video/addVideoExposure?app_id=10001',
-    { share_id, ali_job_id, type, url, job_id },
-    { again: true },
-  )
+  commit(_post, 'video.douyin_video/addVideoExposure?app_id=10001', { share_id, ali_job_id, type, url, job_id }, { again: true })
