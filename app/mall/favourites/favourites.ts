@@ -1,13 +1,13 @@
 import { toast } from '../../../host/say'
-import { pageOf, usePagedList, type PagedRows } from '../../../ui/usePagedList'
-import { _get, _post, ask, commit } from '../../shell/requests'
+import { usePagedList } from '../../../ui/usePagedList'
+import { _get, _post, askPage, commit } from '../../shell/requests'
 
 /** As the back end numbers what can be followed. */
 export const STORE = 10
 export const GOODS = 20
 
 export const useFavourites = <T>(type: typeof STORE | typeof GOODS, idOf: (row: T) => number) =>
-  usePagedList<T>(idOf, async page => pageOf(page, (await ask<PagedRows<T>>(_get, 'user.favorite/lists', { type, page }))?.data))
+  usePagedList<T>(idOf, page => askPage<T>(_get, 'user.favorite/lists', { type, page }))
 
 const words = { [STORE]: ['成功关注店铺', '取消关注'], [GOODS]: ['收藏成功', '取消收藏'] }
 

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { pageOfTotal, usePagedList, type PagedRows } from '../../../ui/usePagedList'
+import { pageIn, usePagedList, type PagedRows } from '../../../ui/usePagedList'
 import { _post, ask } from '../../shell/requests'
 import type { MallGoods } from '../goods/goods'
 import type { MallQuestion } from './search'
@@ -35,7 +35,7 @@ export function useMallGoods() {
       const lists = await Promise.all(Array.from({ length: Math.max(1, Math.min(left, TOGETHER)) }, (_, at) => read(first + at)))
       if (!lists.every(list => list?.data)) return
       total = lists[0]!.total
-      return pageOfTotal(held, { data: lists.flatMap(list => list!.data), total })
+      return pageIn({ data: lists.flatMap(list => list!.data), total }, step, { held })
     },
   )
 

@@ -1,8 +1,8 @@
 import { onShow } from '../../../host/page'
 import { toast } from '../../../host/say'
 import { maskMobile } from '../../../ui/mobile'
-import { pageOf, usePagedList, type PagedRows } from '../../../ui/usePagedList'
-import { _get, _post, ask, commit } from '../../shell/requests'
+import { usePagedList } from '../../../ui/usePagedList'
+import { _get, _post, askPage, commit } from '../../shell/requests'
 
 /** A voucher that a merchant took. */
 export interface WriteOffRecord {
@@ -20,8 +20,7 @@ export function useWriteOffs() {
     // Two vouchers may be taken from one customer in the same second.
     (record: WriteOffRecord) => record,
     async page => {
-      const answer = await ask<{ list: PagedRows<WriteOffRecord> }>(_get, 'omtp.order/list', { page, list_rows: 15 })
-      const sent = pageOf(page, answer?.data.list)
+      const sent = await askPage<WriteOffRecord>(_get, 'omtp.order/list', { page, list_rows: 15 })
       const masked = ({ desc, mobile, ...record }: WriteOffRecord) => ({
         ...record,
         desc: maskMobile(desc),
