@@ -5,7 +5,7 @@ import { open } from '../../host/navigate'
 import { back, currentPage } from '../../host/stack'
 import { codeOn } from '../../test/codeOn'
 import { arrive } from '../../test/arrive'
-import { openApp, signedIn } from '../../test/openApp'
+import { lost, openApp, signedIn } from '../../test/openApp'
 import { kept } from '../shell/session'
 import { loadUserInfo } from '../shell/userInfo'
 import { saleState } from './offers'
@@ -85,6 +85,21 @@ test('a voucher is written off once, by a clerk of its store', async () => {
   kept.set('token', signedIn.token)
   for (let pages = 0; pages < 3; pages++) back()
   await expect.element(screen.getByText('二维码已核销')).toBeVisible()
+})
+
+test('a clerk whose scan got no answer is asked before the voucher goes again', async () => {
+  const answers = [lost]
+  const { screen, press, scan } = await start('vote/pages/order/pay/pay?meal_order_id=7007&type=1', {
+    answers: { 'douyin.order/verify': () => answers.pop() },
+  })
+  const voucher = await codeOn(screen.getByAltText('核销二维码'))
+  kept.set('token', 'token-13800000002')
+  open('vote/pages/index/index')
+  await scan(voucher)
+  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  await scan(voucher)
+  await press('再次提交')
+  await expect.element(screen.getByText('刚才可能已经成功：该券已核销，请勿重复核销')).toBeVisible()
 })
 
 test('a package is written off ticket by ticket, after which only the end of its time pays back what is left', async () => {

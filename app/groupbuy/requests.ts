@@ -42,6 +42,12 @@ export const accountGet = sender(account, 'GET', true)
 export const mallGet = sender(mall, 'GET', true)
 export const mallPost = sender(mall, 'POST')
 
+/** Asks a whole address, which takes the login as a further value. */
+export const addressGet = sender(
+  createClient({ address: String, body: 'json', session: data => void (data.token = token()) }),
+  'GET',
+)
+
 /** The user, for what nobody else may do. Others read why they get to the login. */
 export function buyerOrLogin(why: string) {
   const user = userOrLogin(PROFILE_LOGIN)

@@ -1,10 +1,8 @@
-import { request } from '../../host/http'
 import { toast } from '../../host/say'
 import { scan } from '../../host/scan'
 import { config } from '../shell/config'
-import type { ResponseEnvelope } from '../shell/replies'
-import { NO_ANSWER } from '../shell/requests'
-import { token } from '../shell/session'
+import { commit } from '../shell/requests'
+import { addressGet } from './requests'
 
 /** What a voucher's address tells; `code` is for the merchants' own scanner. */
 const told = ['order_no', 'type', 'user_id', 'verify_code', 'app_id', 'code']
@@ -19,6 +17,6 @@ export async function scanVoucher() {
   if (!address?.startsWith(new URL(`${config.app_url}/`, location.href).href)) return
   const names = [...new URL(address).searchParams.keys()]
   if (!names.includes('verify_code') || !names.every(name => told.includes(name))) return
-  const answer = await request(`${address}&token=${encodeURIComponent(token())}`).catch(() => undefined)
-  toast((answer?.body as ResponseEnvelope | undefined)?.msg || NO_ANSWER)
+  const answer = await commit(addressGet, address)
+  if (answer) toast(answer.msg)
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { open } from '../../../host/navigate'
 import { codeOn } from '../../../test/codeOn'
-import { openApp, signedIn } from '../../../test/openApp'
+import { lost, openApp, signedIn } from '../../../test/openApp'
 import { kept } from '../../shell/session'
 import { readVoucher } from './writeOffs'
 
@@ -31,4 +31,27 @@ test("a customer's voucher is scanned, and listed with its number masked; it can
   await screen.getByPlaceholder('请输入核销码或订单号').fill(sentTo('omtp.order/verify')[0]!.data.verify_code!)
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByText('该券已核销，请勿重复核销')).toBeVisible()
+})
+
+test('a voucher whose answer got lost is asked about, not refused, when it is scanned again', async () => {
+  const answers = [lost]
+  const { screen, sentTo } = await openApp('vote/pages/order/pay/pay?meal_order_id=7007&type=1', {
+    stored: signedIn,
+    answers: { 'omtp.order/verify': () => answers.pop() },
+  })
+  const voucher = await codeOn(screen.getByAltText('核销二维码'))
+  kept.set('token', 'token-13800000002')
+  open('pages/remy/writeoff')
+  async function scan() {
+    await screen.getByRole('button', { name: '扫码核销' }).click()
+    await screen.getByLabelText('二维码内容').fill(voucher)
+    await screen.getByRole('button', { name: '确定' }).click()
+  }
+  await scan()
+  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  await expect.element(screen.getByText('138****0001 使用了')).toBeVisible()
+  await scan()
+  await screen.getByRole('button', { name: '再次提交' }).click()
+  await expect.element(screen.getByText('刚才可能已经成功：该券已核销，请勿重复核销')).toBeVisible()
+  expect(sentTo('omtp.order/verify')).toHaveLength(2)
 })
