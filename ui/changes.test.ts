@@ -32,16 +32,18 @@ test.each<Sending & { ends: string; found?: string; reads?: boolean[] }>([
   expect(leadOn.mock.calls).toEqual(found ? [[found]] : [])
 })
 
-test.each<Sending & { other?: number; is: Outcome }>([
+test.each<Sending & { sum?: number; other?: number; is: Outcome }>([
   { ...answerLost, is: true },
+  // What costs nothing leaves no trace.
+  { ...answerLost, sum: 0, is: undefined },
   { ...answerLost, other: 5, is: undefined },
   { ...orderLost, is: undefined },
   { ...refused, other: 10, is: false },
-])('what came of a sum shows in the balance: %j', async ({ outcome, isDone, other = 0, is }) => {
+])('what came of a sum shows in the balance: %j', async ({ outcome, isDone, sum = 10, other = 0, is }) => {
   let balance = 100
   const withdraw = withdrawalsFrom(() => Promise.resolve(balance))
-  const answer = await withdraw(10, () => {
-    balance -= (isDone ? 10 : 0) + other
+  const answer = await withdraw(sum, () => {
+    balance -= (isDone ? sum : 0) + other
     return Promise.resolve(outcome)
   })
   expect(answer).toBe(is)

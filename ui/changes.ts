@@ -42,7 +42,7 @@ async function sendAndLook<Seen, T>(
   const outcome = await send()
   if (outcome !== undefined) return outcome
   const [before, now] = [await first, await read()]
-  const done = before === undefined || now === undefined ? undefined : found(before, now)
+  const done = before === undefined || now === undefined || before === now ? undefined : found(before, now)
   const { changes } = useUnanswered()
   // It was the last to be sent.
   if (done !== undefined) changes.delete([...changes].at(-1)!)
@@ -54,8 +54,7 @@ export const placingFrom =
   <Number extends string | number>(newest: () => Promise<Number | undefined>) =>
   /** `send` places the order and leads on to it; `leadOn` leads on to one that turned out to be placed. */
   (send: () => Promise<Outcome<unknown>>, leadOn: (number: Number) => void) =>
-    sendAndLook(newest, send, (before, now) => {
-      if (before === now) return
+    sendAndLook(newest, send, (_, now) => {
       toast('订单已提交')
       leadOn(now)
       return true

@@ -6,7 +6,9 @@ export function paidOutside() {
   return {
     /** Remembers whether the page has opened. */
     opens: (opened: boolean) => void (isOpened ||= opened),
+    /** Who goes back from the question pays nothing. */
     hasPaid: async () =>
-      isOpened && confirm({ text: '付款页面已经打开过，付款完成了吗？', confirm: '已完成付款', cancel: '还没有，去付款' }),
+      isOpened &&
+      !(await confirm({ text: '付款页面已经打开过，付款完成了吗？', confirm: '还没有，去付款', cancel: '已完成付款' })),
   }
 }

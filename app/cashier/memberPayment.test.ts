@@ -63,6 +63,51 @@ test('a payment whose answer was lost counts as paid once the balance gave the m
   await expect.element(screen.getByText('支付成功')).toBeVisible()
 })
 
+test('who may have paid from the balance is not kept at the cashier', async () => {
+  let isLost = false
+  const { screen, password, payButton, sentTo } = await openCashier(
+    '1',
+    { from: 'mall' },
+    {
+      answers: {
+        'user.user/userInfo': () => (isLost ? new Response('', { status: 504 }) : undefined),
+        'order.order/balancePay': () =>
+          isLost ? { code: 0, msg: '订单已支付，请勿重复支付' } : ((isLost = true), new Response('', { status: 504 })),
+      },
+    },
+  )
+  await password.fill('258036')
+  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  await payButton.click()
+  await screen.getByRole('button', { name: '再次提交' }).click()
+  await expect.element(screen.getByText('刚才可能已经成功：订单已支付，请勿重复支付')).toBeVisible()
+  await expect.poll(path).toBe('pages/order/myorder')
+  expect(sentTo('order.order/balancePay')).toHaveLength(2)
+})
+
+test.each<[cashier: Partial<CashierRequest>, leadsTo: string]>([
+  [{ from: 'mall' }, 'pages/order/myorder'],
+  [{ is_virtual: 1 }, 'pages/order/myorder'],
+  [{ from: 'channel' }, shop],
+])('after a payment page was opened, %o is asked about before it is paid again, and leads to %s', async (cashier, leadsTo) => {
+  const opened = watchOutside()
+  const { screen, password, payButton, sentTo } = await openCashier('1', cashier)
+  await screen.getByRole('radio', { name: '微信支付' }).click()
+  await payButton.click()
+  await expect.poll(() => opened.mock.calls).toHaveLength(1)
+  await payButton.click()
+  await screen.getByRole('button', { name: '还没有，去付款' }).click()
+  await expect.poll(() => opened.mock.calls).toHaveLength(2)
+  // The balance isn't touched either until they have answered: who goes back has paid nothing.
+  await screen.getByRole('radio', { name: '余额' }).click()
+  await password.fill('258036')
+  const question = screen.getByText('付款页面已经打开过，付款完成了吗？')
+  await expect.element(question).toBeVisible()
+  history.back()
+  await expect.poll(path).toBe(leadsTo)
+  expect(sentTo('order.order/balancePay')).toEqual([])
+})
+
 test('one payment at a time; a refused one leaves the order to be paid', async () => {
   const refusals = [
     { code: 0, msg: '支付密码错误' },

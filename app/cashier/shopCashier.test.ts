@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { open } from '../../host/navigate'
 import { currentPage } from '../../host/stack'
-import { openApp, signedIn } from '../../test/openApp'
+import { lost, openApp, signedIn } from '../../test/openApp'
 
 const path = () => currentPage.value!.entry.path
 
@@ -29,10 +29,10 @@ test.each<[payTypes: string[], chosen: string, sent: string]>([
 })
 
 test('nobody pays before they know how much', async () => {
-  const lost = [{ code: 0 }]
+  const refusals = [{ code: 0 }]
   const { screen } = await openApp('pages/order/cashier?order_id=15&order_type=1', {
     stored: signedIn,
-    answers: { 'user.order/pay': () => lost.pop() },
+    answers: { 'user.order/pay': () => refusals.pop() },
   })
   const again = screen.getByRole('button', { name: '点击重试' })
   await expect.element(again).toBeVisible()
@@ -58,6 +58,23 @@ test('an order whose payment was given up stays open; once it is paid it shows i
   await expect.element(screen.getByText('¥173.00')).toBeVisible()
   await screen.getByRole('button', { name: '我的订单' }).click()
   await expect.element(screen.getByText('已付款，待发货').first()).toBeVisible()
+})
+
+test('an order that the balance has paid without an answer is found among the orders', async () => {
+  const answers = [lost]
+  const { screen } = await openApp('pages/order/cashier?order_id=15&order_type=1', {
+    stored: signedIn,
+    answers: { 'user.order/pay': ({ method }) => (method === 'POST' ? answers.pop() : undefined) },
+  })
+  const pay = screen.getByRole('button', { name: '立即支付' })
+  await screen.getByRole('switch').click()
+  await pay.click()
+  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  await pay.click()
+  await screen.getByRole('button', { name: '再次提交' }).click()
+  await expect.element(screen.getByText('刚才可能已经成功：订单已支付或已关闭')).toBeVisible()
+  await expect.element(screen.getByText('已付款，待发货').first()).toBeVisible()
+  expect(path()).toBe('pages/order/myorder')
 })
 
 test('the outside page gets an order whose values add nothing to its query', async () => {
