@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { arrive } from '../../../test/arrive'
-import { openApp, signedIn } from '../../../test/openApp'
+import { lost, openApp, signedIn } from '../../../test/openApp'
 import { kept } from '../../shell/session'
 
 const GOODS = 'pages/shoppingMall/shopDetail'
@@ -50,4 +50,17 @@ test('comments are read by rating, and the goods bought from there', async () =>
   await screen.getByRole('button', { name: '立即购买' }).click()
   await arrive('pages/shoppingMall/confirm')
   expect(kept.value('confirmId')).toMatchObject({ product_id: '6012' })
+})
+
+test('who taps again after a lost answer has one piece in the cart unless they want two', async () => {
+  const answers = [lost]
+  const { screen } = await openApp(`${GOODS}?id=6011`, { stored: signedIn, answers: { 'order.cart/add': () => answers.pop() } })
+  const add = screen.getByRole('button', { name: '加入购物车' })
+  await add.click()
+  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  await add.click()
+  await expect.element(screen.getByText(/内容可能已经提交/)).toBeVisible()
+  await screen.getByRole('button', { name: '取消' }).click()
+  await screen.getByRole('button', { name: '购物车', exact: true }).click()
+  await expect.element(screen.getByRole('listitem', { name: '明前龙井 罐装' }).getByRole('spinbutton')).toHaveValue('1')
 })

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { open } from '../../../host/navigate'
 import { arrive } from '../../../test/arrive'
-import { openApp, signedIn } from '../../../test/openApp'
+import { lost, openApp, signedIn } from '../../../test/openApp'
 import { kept } from '../../shell/session'
 import { ring, spinTo } from './lottery'
 
@@ -70,4 +70,26 @@ test('a friend helps by an invitation, once, and goes on to the activity', async
   kept.set('token', signedIn.token)
   open('pages/shop/helpDetail', { id: 2 })
   await expect.element(screen.getByText('138****0002')).toBeVisible()
+})
+
+test.each([true, false])('a prize whose answer got lost is in the log; the draws left could be read: %s', async isRead => {
+  const draws = [{ code: 0, msg: '您暂无抽奖次数' }, lost]
+  let hasDrawn = false
+  const { screen } = await openApp('pages/shop/activity', {
+    stored: signedIn,
+    answers: {
+      'user.Activity/draw': () => ((hasDrawn = true), draws.pop()),
+      'user.Activity/list': () => (hasDrawn && !isRead ? new Response('', { status: 504 }) : undefined),
+    },
+  })
+  const start = screen.getByRole('button', { name: /抽奖 \(/ })
+  await start.click()
+  if (!isRead) {
+    await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+    await start.click()
+    await screen.getByRole('button', { name: '再次提交' }).click()
+    await expect.element(screen.getByText('刚才可能已经成功：您暂无抽奖次数')).toBeVisible()
+  }
+  await arrive('pages/shop/jackpotLog')
+  await expect.element(screen.getByText(/^\+/)).toBeVisible()
 })
