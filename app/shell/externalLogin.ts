@@ -2,7 +2,7 @@ import { createClient, type Data } from '../../host/client'
 import { hideLoading, showLoading } from '../../host/say'
 import { platform } from '../../host/system'
 import { type CloudAccount, useCloudAccount } from './cloud/account'
-import { cloud } from './cloud/cloud'
+import { storeInCloud } from './cloud/cloud'
 import { config } from './config'
 import type { ResponseEnvelope } from './replies'
 import { token as currentToken } from './session'
@@ -56,13 +56,13 @@ export async function updateAvatar({ uid }: Pick<ImUserinfo, 'uid'>, address: st
   // Another user may have signed in meanwhile.
   if (!url || useCloudAccount().record.uid !== uid) return
   const fields = { ...more, avatar_file: { extname: 'jpg', name, url } }
-  await useCloudAccount()
-    .save(fields)
-    .catch(() => {})
+  await useCloudAccount().save(fields)
 }
 
 async function storePicture(name: string, address: string) {
   const answer = await fetch(address, { signal: AbortSignal.timeout(60_000) })
   const picture = await answer.blob()
-  if (picture.type.startsWith('image/')) return cloud.upload(name, new File([picture], name, picture))
+  if (!picture.type.startsWith('image/')) return
+  const reply = await storeInCloud(name, new File([picture], name, picture))
+  if (reply.came === 'answer') return reply.envelope.data
 }

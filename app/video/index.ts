@@ -2,7 +2,7 @@
 export { getDateDiff } from './comments/comments'
 export { loadGoods } from './goods/goodsServer'
 export { default as VideoGrid } from './grid/VideoGrid.vue'
-export { setFollow } from './player/actions'
+export { setFollow, setMark } from './player/actions'
 export { loadSkills, type SkillCategory } from './feed/skills'
 export { default as ClipScreen } from './player/ClipScreen.vue'
 export { looks, shareApp } from './player/players'

@@ -1,14 +1,14 @@
 import { toast } from '../../../host/say'
 import { oneClick, type Grant } from '../../../host/signIn'
-import { cloud } from '../../shell/cloud/cloud'
-import { _post } from '../../shell/requests'
+import { cloudSend } from '../../shell/cloud/cloud'
+import { _post, askQuietly } from '../../shell/requests'
 import { kept } from '../../shell/session'
 import { login, openSession } from './openSession'
 
 const texts = { confirm: '本机号码一键登录', before: '我已阅读并同意', after: '并使用本机号码登录' }
 
 async function useGrant(authResult: Grant) {
-  const answer = await cloud.call<{ phoneNumber: string }>('use_strict', authResult).catch(() => undefined)
+  const answer = await askQuietly<{ phoneNumber: string }>(cloudSend, 'use_strict', authResult)
   if (!answer) return toast('获取手机号失败')
   const sent = { mobile: answer.phoneNumber, appid: 10002, authResult, referee_id: kept.text('referee_id') }
   const user = await login(_post, 'user.useropen/noPasswordLogin', sent)

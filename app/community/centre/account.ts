@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { onPullDown, onShow } from '../../../host/page'
-import { cloud } from '../../shell/cloud/cloud'
+import { onUnconfirmed } from '../../../ui/outcome'
+import { queryCloud } from '../../shell/cloud/cloud'
 import { useUser } from '../../shell/login'
 import { number, rows, text } from '../../shell/whole'
 
@@ -28,7 +29,8 @@ export interface MoneyRecord {
 }
 
 /** The record of a tip says what its giver sent. */
-export const readMoneyRecords = (sent: unknown): MoneyRecord[] =>
+export const readMoneyRecords = (sent?: object): MoneyRecord[] | undefined =>
+  sent &&
   rows(sent).map(row => ({
     _id: text(row._id),
     tpye: number(row.tpye),
@@ -62,7 +64,7 @@ export function useAccount() {
   /** Tells whether the figures are those of now. */
   async function getAllcost() {
     if (!user) return false
-    const rows = await cloud.query<Partial<Account>>('qx_account', { where: { _id: user.Uid } }).catch(() => undefined)
+    const rows = await queryCloud<Partial<Account>>('qx_account', { where: { _id: user.Uid } })
     if (!rows) return false
     isKnown.value = true
     costinfo.value = { ...costinfo.value, ...rows[0] }
@@ -70,6 +72,7 @@ export function useAccount() {
   }
   onShow(getAllcost)
   onPullDown(getAllcost)
+  onUnconfirmed(getAllcost)
 
   return {
     user,

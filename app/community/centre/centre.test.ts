@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { open } from '../../../host/navigate'
 import { arrive } from '../../../test/arrive'
-import { openApp, signedIn, type Start } from '../../../test/openApp'
+import { lost, openApp, signedIn, type Start } from '../../../test/openApp'
 import { VIPgrade } from './account'
 import { costsOf } from './withdrawal'
 
@@ -58,16 +58,13 @@ test('what was earned is withdrawn from the user centre, less the fee', async ()
   await expect.element(screen.getByRole('button', { name: /(^|\D)55\.20/ })).toBeVisible()
 })
 
-test('a withdrawal whose answer was lost is not made twice, not even before the account can be read', async () => {
-  let cashcost = 15_820
+test('who applies for a withdrawal again, whose answer was lost, is asked before', async () => {
   let offline = true
-  const lost = () => new Response('', { status: 504 })
   const { screen, sentTo } = await openPage('pages/userinfo/takeMoney', {
-    'cloud/collection/qx_account': () => (offline ? lost() : { code: 1, data: [{ allcost: cashcost, cashcost, rewardcost: 0 }] }),
+    'cloud/collection/qx_account': () => (offline ? lost : undefined),
     'cloud/dboption': () => {
-      cashcost -= 10_000
-      offline = true
-      return lost()
+      offline = !sentTo('cloud/dboption')[1]
+      return offline ? lost : undefined
     },
   })
   const button = screen.getByRole('button', { name: '申请提现' })
@@ -92,11 +89,11 @@ test('a withdrawal whose answer was lost is not made twice, not even before the 
   await apply()
   await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
   await apply()
-  await expect.poll(() => sentTo('cloud/collection/qx_account')).toHaveLength(6)
+  await expect.element(screen.getByText(/要再提交一次吗/)).toBeVisible()
   offline = false
-  await apply()
-  await expect.element(screen.getByText(/申请已提交/)).toBeVisible()
-  expect(sentTo('cloud/dboption')).toHaveLength(1)
+  await screen.getByRole('button', { name: '再次提交' }).click()
+  await expect.element(screen.getByText('刚才可能已经成功：超出可提现金额')).toBeVisible()
+  await expect.element(screen.getByText('￥58.2')).toBeVisible()
 })
 
 test('the user centre lists tips alone, the balance all that changed it', async () => {

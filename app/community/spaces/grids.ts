@@ -1,14 +1,16 @@
 import { open } from '../../../host/navigate'
-import { cloud } from '../../shell/cloud/cloud'
+import { toast } from '../../../host/say'
+import { cloudSend, queryCloud } from '../../shell/cloud/cloud'
 import { handedOver, leaveToPlay } from '../../shell/cloud/handOver'
-import { queryVideos, removeVideo, type Video } from '../../shell/cloud/videos'
-import { renewLists } from '../../video'
+import { queryVideos, type Video } from '../../shell/cloud/videos'
+import { commit } from '../../shell/requests'
+import { renewLists, setMark } from '../../video'
 
 /** What differs between the grids of somebody's videos. */
 export interface VideoGridKind {
   /** What the phone keeps the list under. */
   key: (uid: number) => string
-  load: (uid: number) => Promise<Video[]>
+  load: (uid: number) => Promise<Video[] | undefined>
   columns: number
   /** Stands under each cover. */
   caption?: string
@@ -18,8 +20,8 @@ export interface VideoGridKind {
   /** What holding a cover offers. */
   removal?: {
     question: string
-    /** Gives what the user reads, and whether the video has left the grid. */
-    run: (video: Video, uid: number) => Promise<{ msg: string; done: boolean }>
+    /** Gives whether the video has left the grid; the user has been told. */
+    run: (video: Video, uid: number) => Promise<boolean>
   }
   empty: string
 }
@@ -30,17 +32,15 @@ const shown = { state: { atLeast: 0 } }
 const videosOf = (uid: number, where: { edit?: 0 | 1 } = {}) =>
   queryVideos({ where: { 'userInfo.Uid': uid, ...shown, ...where }, newestBy })
 
-async function videosIn(ids: string[], where = {}) {
-  return ids.length ? queryVideos({ where: { _id: { in: ids }, ...where }, newestBy }) : []
+async function videosIn(ids?: string[], where = {}) {
+  return ids?.length ? queryVideos({ where: { _id: { in: ids }, ...where }, newestBy }) : ids && []
 }
 
 /** A row of likes or collections may name several videos. */
 async function markedBy(uid: number, marks: 'qx_praise' | 'qx_collect', where?: typeof shown) {
-  const rows = await cloud.query<{ vid: string | string[] }>(marks, { where: { uid } })
-  return videosIn(
-    rows.flatMap(({ vid }) => vid),
-    where,
-  )
+  const rows = await queryCloud<{ vid: string | string[] }>(marks, { where: { uid } })
+  const ids = rows?.flatMap(({ vid }) => vid)
+  return videosIn(ids, where)
 }
 
 /** Has a list player begin with one of some videos. */
@@ -58,20 +58,18 @@ function playInFeed(videos: Video[], index: number) {
 
 const remove = (question: string, tpye: 0 | 1) => ({
   question,
-  async run({ _id }: Video) {
-    const { code, msg } = await removeVideo(_id, tpye)
-    if (code > 0 && tpye === 0) void renewLists()
-    return { msg, done: code > 0 }
+  async run({ _id: vdoc }: Video) {
+    const removed = await commit(cloudSend, 'userdbset', { dotpye: 'removvdieo', tpye, vdoc }, { again: true })
+    if (!removed) return false
+    toast(removed.msg)
+    if (tpye === 0) void renewLists()
+    return true
   },
 })
 
-const unmark = (question: string, mark: 'praise' | 'collect', msg: string) => ({
+const unmark = (question: string, mark: 'praise' | 'collect') => ({
   question,
-  run: ({ _id }: Video, uid: number) =>
-    cloud.call('show', { action: `${mark}/add`, data: { action: -1, vid: _id, uid } }).then(
-      () => ({ msg, done: true }),
-      () => ({ msg: '取消失败', done: false }),
-    ),
+  run: ({ _id }: Video, uid: number) => setMark(mark, false, _id, uid),
 })
 
 const own = { columns: 3, play: playIn('vdlistapp', '我发布的作品') }
@@ -91,7 +89,7 @@ export const grids = {
     ...own,
     key: uid => `my_${uid}2`,
     load: uid => markedBy(uid, 'qx_collect'),
-    removal: unmark('确定移出收藏吗？', 'collect', '取消收藏'),
+    removal: unmark('确定移出收藏吗？', 'collect'),
     empty: '没有收藏',
   },
   liked: {
@@ -99,7 +97,7 @@ export const grids = {
     key: uid => `${uid}video_praise_list`,
     load: uid => markedBy(uid, 'qx_praise', shown),
     play: playIn('memberplay', '我的作品'),
-    removal: unmark('确定要移出当前视频的点赞吗？', 'praise', '取消点赞'),
+    removal: unmark('确定要移出当前视频的点赞吗？', 'praise'),
     empty: '还没有赞过视频',
   },
   collected: {
@@ -107,7 +105,7 @@ export const grids = {
     key: uid => `${uid}video_collect_list`,
     load: uid => markedBy(uid, 'qx_collect', shown),
     play: playIn('memberplay', '我发布的作品'),
-    removal: unmark('确定移出收藏吗？', 'collect', '取消收藏'),
+    removal: unmark('确定移出收藏吗？', 'collect'),
     empty: '还没有收藏视频',
   },
   centreWorks: {
@@ -125,11 +123,9 @@ export const grids = {
     caption: '长按移除',
     key: uid => `${uid}video_centre_likes`,
     load: async uid => {
-      const likes = await cloud.query<{ _id: string }>('qx_vdlike', { where: { Uid: uid } })
-      return videosIn(
-        likes.map(({ _id }) => _id),
-        shown,
-      )
+      const likes = await queryCloud<{ _id: string }>('qx_vdlike', { where: { Uid: uid } })
+      const ids = likes?.map(({ _id }) => _id)
+      return videosIn(ids, shown)
     },
     play: playInFeed,
     stays: true,

@@ -56,7 +56,7 @@ test('whether fans are followed back is asked for all of them at once, and a tap
 test('a follow that could not be stored is taken back', async () => {
   const { screen } = await openPage(memberOf(other), { 'cloud/userdbset': { code: 0, msg: '' } })
   await screen.getByRole('button', { name: '关注' }).click()
-  await expect.element(screen.getByText('操作失败，请重试')).toBeVisible()
+  await expect.element(screen.getByText('操作失败')).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '关注' })).toBeVisible()
 })
 

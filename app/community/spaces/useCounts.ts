@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { onShow } from '../../../host/page'
-import { cloud } from '../../shell/cloud/cloud'
+import { cloudSend } from '../../shell/cloud/cloud'
+import { askQuietly } from '../../shell/requests'
 import { kept } from '../../shell/session'
 import { number, record } from '../../shell/whole'
 
@@ -17,8 +18,8 @@ export function useCounts(Uid: number, key: string) {
   async function count() {
     // Nobody is signed in.
     if (!Uid) return
-    const fresh = await cloud.call<object | null>('show', { action: 'my/count', data: { Uid } }).catch(() => null)
-    if (!Object.keys(fresh ?? {}).length) return
+    const fresh = await askQuietly<object>(cloudSend, 'show', { action: 'my/count', data: { Uid } })
+    if (!fresh) return
     counts.value = totalsIn(fresh)
     kept.set(key, fresh)
   }

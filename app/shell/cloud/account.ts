@@ -1,7 +1,8 @@
 import { defineStore } from 'pinia'
 import type { Data } from '../../../host/client'
 import { config } from '../config'
-import { createService, dataOf } from '../service'
+import { askQuietly } from '../requests'
+import { createService } from '../service'
 import { kept } from '../session'
 
 /** What the AI assistant grants the user. */
@@ -30,13 +31,11 @@ const cloudToken = () => kept.text('cloud_token')
 
 const service = createService(`${config.cloudUrl}/account`, cloudToken, { endings: {} })
 
-/** An answer that comes after the user left is nobody's. */
+/** The record, if it can be had. An answer that comes after the user left is nobody's. */
 async function ask(route: string, data?: Data) {
   const asker = cloudToken()
-  if (!asker) throw new Error('not signed in')
-  const record = await dataOf(service<CloudAccount>(route, data))
-  if (cloudToken() !== asker) throw new Error('signed out')
-  return record
+  const record = asker ? await askQuietly<CloudAccount>(service, route, data) : undefined
+  return cloudToken() === asker ? record : undefined
 }
 
 /** The app's copy of that record. */
@@ -44,16 +43,17 @@ export const useCloudAccount = defineStore('cloudAccount', {
   state: () => ({ record: {} as Partial<CloudAccount> }),
   actions: {
     async login(token: string) {
+      this.$reset()
       kept.set('cloud_token', token)
-      this.record = await ask('record')
+      await this.known()
     },
     /** The record, also after a new start of the app. */
     async known() {
-      if (!this.record.uid) this.record = await ask('record').catch(() => ({}))
+      if (!this.record.uid) this.record = (await ask('record')) ?? {}
       return this.record
     },
     async save(fields: Partial<CloudAccount>) {
-      this.record = await ask('save', fields)
+      this.record = (await ask('save', fields)) ?? this.record
     },
     logout() {
       kept.remove('cloud_token')

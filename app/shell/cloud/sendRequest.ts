@@ -2,9 +2,9 @@ import type { Data } from '../../../host/client'
 import { open } from '../../../host/navigate'
 import { toast } from '../../../host/say'
 import { config } from '../config'
-import { kept } from '../session'
+import { createService, dataOf } from '../service'
+import { kept, token } from '../session'
 import { decipher, uni_getStorageSync } from './cipher'
-import { cloud } from './cloud'
 
 export interface CloudCall<T> {
   name: string
@@ -12,6 +12,9 @@ export interface CloudCall<T> {
   success?: (answer: { result: T }) => void
   fail?: (error: unknown) => void
 }
+
+/** It has a login of its own, which alone it ends. */
+const send = createService(config.cloudUrl, token, { endings: {} })
 
 /** What a failure says when the AI account's login has expired. */
 const expired = ["'username'", "'token已过期'", "'The login status is invalid, token has expired'"]
@@ -35,5 +38,5 @@ export function sendRequest<T>({ name, data, success, fail }: CloudCall<T>) {
     } else if (error.message) toast(error.message)
     fail?.(error)
   }
-  void cloud.call(merged ? 'get_list' : name, call).then(answered, failed)
+  void dataOf(send(merged ? 'get_list' : name, call)).then(answered, failed)
 }

@@ -1,6 +1,7 @@
 import type { Data } from '../../../host/client'
+import { askQuietly } from '../requests'
 import { number, record, rows, text, texts } from '../whole'
-import { cloud, type Query } from './cloud'
+import { cloudSend, queryCloud, type Query } from './cloud'
 import { leaveGrid } from './handOver'
 
 /** A short video or an episode of a drama, as the cloud keeps it. */
@@ -85,7 +86,8 @@ function readMenu(sent: unknown): Video['menuInfo'] {
 }
 
 /** Whatever their publishers have left out, the others stay in sight. */
-const readVideos = (sent: unknown) =>
+const readVideos = (sent?: object) =>
+  sent &&
   rows(sent).map(video => {
     const { uni_id, Uid, avatar, nickname } = record(video.userInfo)
     const vdInfo = record(video.vdInfo)
@@ -111,22 +113,22 @@ const readVideos = (sent: unknown) =>
     } as unknown as Video
   })
 
-export const queryVideos = async (query: Query) => readVideos(await cloud.query('qx_vdList', query))
+export const queryVideos = async (query: Query) => readVideos(await queryCloud('qx_vdList', query))
 /** The same by a function of the cloud. */
-export const callVideos = async (name: 'show' | 'getvdList', data: Data) => readVideos(await cloud.call(name, data))
+export const callVideos = async (name: 'show' | 'getvdList', data: Data) =>
+  readVideos(await askQuietly<object>(cloudSend, name, data, []))
 
-/** 0 deletes a video of one's own, 1 takes a like back. */
-export const removeVideo = (vdoc: string, tpye: 0 | 1) =>
-  cloud.call<{ code: number; msg: string }>('userdbset', { dotpye: 'removvdieo', tpye, vdoc })
+/** So many come at a time. */
+export const PAGE = 10
 
-/** Ten published videos of some skills, the newest first; without any skills, of all but the small businesses'. */
+/** Published videos of some skills, the newest first; without any skills, of all but the small businesses'. */
 export function newestVideos(skills: string[] | undefined, skip: number) {
   const skill = skills ? { in: skills } : { notIn: startUpSkills }
-  return queryVideos({ where: { edit: 0, skill }, newestBy: 'update', skip, limit: 10 })
+  return queryVideos({ where: { edit: 0, skill }, newestBy: 'update', skip, limit: PAGE })
 }
 
 /** Fetches the first page of the community's videos, so that the tab shows at once. */
 export async function preloadVideos() {
-  const videos = await newestVideos(undefined, 0).catch(() => [])
-  if (videos.length) leaveGrid(1, videos)
+  const videos = await newestVideos(undefined, 0)
+  if (videos?.length) leaveGrid(1, videos)
 }

@@ -1,21 +1,43 @@
+import { ref, watch, type Ref } from 'vue'
 import { confirm, toast } from '../../../host/say'
 import { markTap } from '../../../ui/markTap'
 import { useRecord } from '../../../ui/useRecord'
-import { cloud } from '../../shell/cloud/cloud'
+import { oneAtATime } from '../../../ui/useSubmit'
+import { cloudSend } from '../../shell/cloud/cloud'
+import type { Video } from '../../shell/cloud/videos'
+import { commit } from '../../shell/requests'
+import type { User } from '../../shell/session'
 import { readComments, type VideoComment } from './comments'
 
 /** One that was sent just now has no id until the list is read again. */
 export type Comment = Omit<VideoComment, '_id'> & { _id?: string; islike?: boolean }
 
-/** The comments of a video, the newest first. */
-export function useComments(vdoc: () => string) {
+/** The comments of a video, the newest first, and what the user is writing, perhaps as an answer to one of them. */
+export function useComments(video: () => Video, show: Ref<boolean>, saved: (video: Video) => void) {
   const comments = useRecord<Comment[]>(async () => {
-    try {
-      return readComments(await cloud.query('qx_vdcomment', { where: { vdoc: vdoc() } })).reverse()
-    } catch (error) {
-      void confirm({ text: (error as Error).message || '请求服务失败', cancel: '', confirm: '确定' })
-    }
+    const reply = await cloudSend('collection/qx_vdcomment', { where: { vdoc: video()._id } })
+    if (reply.came === 'answer') return readComments(reply.envelope.data).reverse()
+    if (reply.came === 'ending' || comments.data) return
+    const text = (reply.came === 'refusal' && reply.envelope.msg) || '请求服务失败'
+    void confirm({ text, cancel: '', confirm: '确定' })
   })
+  const message = ref('')
+  const answered = ref<Comment>()
+  watch(
+    () => video()._id,
+    () => {
+      comments.data = undefined
+      message.value = ''
+    },
+  )
+  watch(
+    show,
+    shown => {
+      answered.value = undefined
+      if (shown) void comments.refresh()
+    },
+    { immediate: true },
+  )
 
   /** The cloud is told the same to like a comment and to take the like back. */
   const like = markTap<Comment>({
@@ -24,25 +46,45 @@ export function useComments(vdoc: () => string) {
       row.islike = !row.islike
       row.love_count += row.islike ? 1 : -1
     },
-    async store({ _id: cid }, on) {
-      try {
-        await cloud.call('userdbset', { dotpye: 'addplnumb', cid })
-        return true
-      } catch {
-        toast(on ? '点赞失败' : '取消失败')
-        return false
-      }
-    },
+    store: async ({ _id: cid }) => !!(await commit(cloudSend, 'userdbset', { dotpye: 'addplnumb', cid })),
   })
 
-  /** Shows a comment at its place while it is stored. Gives whether it was; the user has been told. */
-  async function add(plData: Comment, place = 0) {
-    comments.data?.splice(place, 0, plData)
-    const { code } = await cloud.call<{ code: number }>('userdbset', { dotpye: 'addpl', plData }).catch(() => ({ code: 0 }))
-    if (code !== 1) comments.data = comments.data?.filter(row => row.create_time !== plData.create_time)
-    toast(code === 1 ? '评论成功' : '评论失败，请重试')
-    return code === 1
-  }
+  /** The last one that wasn't stored, perhaps. Sent again it has the same time, and so is known as the same. */
+  let unsure: Comment | undefined
 
-  return { comments, like, add }
+  /**
+   * Shows what was written at its place while it is stored; else it is in the field again. Gives whether it is stored, unless
+   * the user has gone on to another video.
+   */
+  const { submit: send, busy } = oneAtATime(async (user: User, more: Partial<VideoComment>, place: number) => {
+    const [commented, text, to] = [video(), message.value, answered.value]
+    const before = unsure?.vdoc === commented._id && unsure.comment_content === text ? unsure : undefined
+    const plData: Comment = {
+      vdoc: commented._id,
+      nickname: user.nickName,
+      create_time: before?.create_time ?? Date.now(),
+      user_id: user.user_id,
+      love_count: 0,
+      comment_content: text,
+      avatar: user.avatarUrl,
+      ...more,
+    }
+    message.value = ''
+    answered.value = undefined
+    if (!before) comments.data?.splice(place, 0, plData)
+    const isStored = !!(await commit(cloudSend, 'userdbset', { dotpye: 'addpl', plData }))
+    unsure = isStored ? undefined : plData
+    if (isStored) {
+      toast('评论成功')
+      saved(commented)
+    } else comments.data = comments.data?.filter(row => row._id || row.create_time !== plData.create_time)
+    if (commented !== video()) return
+    if (!isStored) {
+      message.value ||= text
+      answered.value ??= to
+    }
+    return isStored
+  })
+
+  return { comments, message, answered, like, send, busy }
 }

@@ -1,17 +1,16 @@
-import { cloud } from '../../shell/cloud/cloud'
-import { queryVideos } from '../../shell/cloud/videos'
+import { queryCloud } from '../../shell/cloud/cloud'
+import { PAGE, queryVideos } from '../../shell/cloud/videos'
 import { currentUser } from '../../shell/session'
 import { playList } from '../player/useVideoList'
 
-const PAGE = 10
 const best = (newestBy: 'update' | 'praise', pageindex: number, where = {}) =>
   queryVideos({ where: { edit: 0, state: { atLeast: 0 }, ...where }, newestBy, skip: pageindex * PAGE, limit: PAGE })
 
 /** What the feed can list, by the names of its tabs: all of it, or only videos of some skills. */
 export const lines = {
   async 关注(pageindex: number, skill: string[]) {
-    const followed = await cloud.query<{ fUid: number }>('qx_friends', { where: { Uid: currentUser()?.user_id ?? 0 } })
-    if (!followed.length) return []
+    const followed = await queryCloud<{ fUid: number }>('qx_friends', { where: { Uid: currentUser()?.user_id ?? 0 } })
+    if (!followed?.length) return followed && []
     const authors = { 'userInfo.Uid': { in: followed.map(({ fUid }) => fUid) } }
     return best('update', pageindex, skill.length ? { ...authors, skill: { in: skill } } : authors)
   },

@@ -4,57 +4,57 @@ import { openLocation } from '../../../host/openLocation'
 import { toast } from '../../../host/say'
 import { markTap } from '../../../ui/markTap'
 import { oneAtATime } from '../../../ui/useSubmit'
-import { cloud } from '../../shell/cloud/cloud'
+import { cloudSend } from '../../shell/cloud/cloud'
 import type { Advert } from '../../shell/cloud/videos'
 import { asUser } from '../../shell/login'
+import { commit, commitFor } from '../../shell/requests'
 import { currentUser, type User } from '../../shell/session'
 import type { PlayableVideo } from './videos'
 
-function marker(mark: 'isPraise' | 'isCollect', count: 'praise' | 'collect', says: Record<'on' | 'off' | 'failed', string>) {
+const says = {
+  praise: { on: '谢谢点赞！', off: '取消点赞', failed: '点赞失败' },
+  collect: { on: '收藏成功', off: '取消收藏', failed: '收藏失败' },
+}
+
+/** Stores whether a user likes or collects a video. Gives whether it is; they have been told. */
+export async function setMark(kind: keyof typeof says, on: boolean, vid: string, uid: number) {
+  const words = says[kind]
+  const sent = { action: `${kind}/add`, data: { action: on ? 1 : -1, vid, uid } }
+  const refused = () => toast(on ? words.failed : '取消失败')
+  const isStored = !!(await commit(cloudSend, 'show', sent, { again: true, refused }))
+  if (isStored) toast(on ? words.on : words.off)
+  return isStored
+}
+
+function marker(mark: 'isPraise' | 'isCollect', count: keyof typeof says) {
   const tap = markTap<PlayableVideo, [uid: number]>({
     isOn: video => !!video[mark],
     flip(video) {
       video[mark] = !video[mark]
       video[count] = (video[count] ?? 0) + (video[mark] ? 1 : -1)
     },
-    async store({ _id: vid }, on, uid) {
-      try {
-        await cloud.call('show', { action: `${count}/add`, data: { action: on ? 1 : -1, vid, uid } })
-        toast(on ? says.on : says.off)
-        return true
-      } catch {
-        toast(on ? says.failed : '取消失败')
-        return false
-      }
-    },
+    store: ({ _id }, on, uid) => setMark(count, on, _id, uid),
   })
   return asUser(({ user_id }, video: PlayableVideo) => tap(video, user_id))
 }
 
-export const tapPraise = marker('isPraise', 'praise', { on: '谢谢点赞！', off: '取消点赞', failed: '点赞失败' })
-export const tapCollect = marker('isCollect', 'collect', { on: '收藏成功', off: '取消收藏', failed: '收藏失败' })
+export const tapPraise = marker('isPraise', 'praise')
+export const tapCollect = marker('isCollect', 'collect')
 
 /** Counts that a user shared the video. Guests share it uncounted. */
 export async function setShare(video: PlayableVideo, type: string) {
   const user = currentUser()
   if (!user) return
   video.share = (video.share ?? 0) + 1
-  try {
-    const data = { type, action: 1, vid: video._id, uid: user.user_id }
-    const { count } = await cloud.call<{ count: { total: number } }>('show', { action: 'share/add', data })
-    video.share = count.total
-  } catch {
-    video.share--
-    toast('分享失败')
-  }
+  const sent = { action: 'share/add', data: { type, action: 1, vid: video._id, uid: user.user_id } }
+  const how = { again: true, refused: () => toast('分享失败') }
+  const counted = await commitFor<{ count: { total: number } }>(cloudSend, 'show', sent, how)
+  video.share = counted ? counted.data.count.total : video.share - 1
 }
 
-/** Follows somebody, or no longer. Tells whether it is done. */
+/** Follows somebody, or no longer. */
 export const setFollow = (on: boolean, myUid: number, fUid: number) =>
-  cloud.call('userdbset', { type: on ? 0 : -1, dotpye: 'addfriends', myUid, fUid }).then(
-    () => true,
-    () => false,
-  )
+  commit(cloudSend, 'userdbset', { type: on ? 0 : -1, dotpye: 'addfriends', myUid, fUid }, { again: true })
 
 /** Follows the authors of videos. */
 export function useFollow() {
@@ -62,8 +62,7 @@ export function useFollow() {
   const asked = ref<number>()
   const { submit } = oneAtATime(async ({ user_id }: User, video: PlayableVideo) => {
     asked.value = video.userInfo.Uid
-    video.isFocus = await setFollow(true, user_id, video.userInfo.Uid)
-    if (!video.isFocus) toast('关注失败，请重试')
+    video.isFocus = !!(await setFollow(true, user_id, video.userInfo.Uid))
     asked.value = undefined
   })
   return { asked, addFriend: asUser(submit) }

@@ -1,9 +1,10 @@
 import { ref } from 'vue'
 import type { ListStatus } from '../../../ui/usePagedList'
 import { globalEvents } from '../../shell/buses'
-import { cloud } from '../../shell/cloud/cloud'
+import { cloudSend } from '../../shell/cloud/cloud'
 import { gridKey, leaveNewest } from '../../shell/cloud/handOver'
 import { callVideos, preloadVideos, type Video } from '../../shell/cloud/videos'
+import { askQuietly } from '../../shell/requests'
 import { currentUser, kept } from '../../shell/session'
 import { unknownMarks, type PlayableVideo } from './videos'
 
@@ -11,7 +12,10 @@ import { unknownMarks, type PlayableVideo } from './videos'
  * The videos of a player: a list to begin with, then page after page of the cloud. `ask` gives the page of a number,
  * which only goes up when there was something. What can't be had changes nothing.
  */
-export function useVideoList(ask: (pageindex: number) => Promise<Video[]>, marks: Partial<PlayableVideo> = unknownMarks) {
+export function useVideoList(
+  ask: (pageindex: number) => Promise<Video[] | undefined>,
+  marks: Partial<PlayableVideo> = unknownMarks,
+) {
   const videos = ref<PlayableVideo[]>([])
   const pageindex = ref(0)
   const status = ref<ListStatus>('more')
@@ -33,9 +37,8 @@ export function useVideoList(ask: (pageindex: number) => Promise<Video[]>, marks
   async function reload(page = pageindex.value, arrange: (found: Video[]) => Video[] | Promise<Video[]> = found => found) {
     const mine = ++list
     status.value = 'loading'
-    const found = await ask(page)
-      .then(arrange)
-      .catch(() => undefined)
+    const sent = await ask(page)
+    const found = sent && (await arrange(sent))
     if (mine !== list) return
     status.value = found ? 'end' : 'failed'
     if (!found) return
@@ -47,7 +50,7 @@ export function useVideoList(ask: (pageindex: number) => Promise<Video[]>, marks
     if (growing === list) return
     const mine = (growing = list)
     status.value = 'loading'
-    const found = await ask(pageindex.value).catch(() => undefined)
+    const found = await ask(pageindex.value)
     if (mine !== list) return
     growing = -1
     status.value = found ? (found.length ? 'more' : 'end') : 'failed'
@@ -80,7 +83,7 @@ interface VideoState {
 export async function loadState(video: PlayableVideo) {
   const before = { ...video }
   const data = { uid: currentUser()?.user_id, vid: video._id, fid: video.userInfo.Uid }
-  const state = await cloud.call<VideoState>('show', { action: 'vState/state', data }).catch(() => undefined)
+  const state = await askQuietly<VideoState>(cloudSend, 'show', { action: 'vState/state', data })
   if (!state) return
   const { focus, praise, collect, share, comment } = state
   Object.assign(video, { share, comment, isFocus: focus > 0 })
@@ -95,6 +98,6 @@ export async function renewLists() {
   kept.remove(gridKey(1))
   void preloadVideos()
   // Players that have nothing else begin with these.
-  const found = await playList(0).catch(() => undefined)
+  const found = await playList(0)
   if (found?.length) leaveNewest(found.map(video => ({ ...video, ...unknownMarks })))
 }

@@ -3,7 +3,8 @@ import { userEvent } from 'vitest/browser'
 import { open } from '../../../host/navigate'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
-import { cloud } from '../../shell/cloud/cloud'
+import { signIn } from '../../../test/signIn'
+import { queryCloud } from '../../shell/cloud/cloud'
 // Their code is there before a test waits for it.
 import './PublishPage.vue'
 import '../feed/FeedPage.vue'
@@ -149,6 +150,25 @@ test('a video that was published though the answer was lost is not published aga
   expect(saved()).toHaveLength(1)
 })
 
+test('who has to sign in again while publishing goes on with what had arrived', async () => {
+  let hasEnded = true
+  const { screen, tap, text, sentTo } = await pickInFeed({
+    answers: { 'cloud/addvdInfo': () => (hasEnded ? { code: -1, msg: '登录失效' } : undefined) },
+  })
+  await text.fill('湖边的日落')
+  await tap('&技能')
+  await tap('美食探店')
+  await tap('确定')
+  await tap('发布')
+  await expect.element(screen.getByText('登录失效')).toBeVisible()
+  hasEnded = false
+  await signIn(screen)
+  await arrive(PUBLISH)
+  await tap('发布')
+  await arrive(PLAYER)
+  expect(sentTo('cloud/file')).toHaveLength(2)
+})
+
 test('a video that arrives while the user is asked whether to leave is not published before they have said', async () => {
   let arrives = () => {}
   const arrived = new Promise<void>(resolve => (arrives = resolve))
@@ -222,8 +242,8 @@ test('a draft leaves the drafts when its video is picked again and published', a
   await app.tap('存草稿')
   await arrive(PLAYER)
   const kept = async () => {
-    const found = await cloud.query<{ edit: number }>('qx_vdList', { where: { 'vdInfo.vdtitle': '湖边的日落' } })
-    return found.map(({ edit }) => edit)
+    const found = await queryCloud<{ edit: number }>('qx_vdList', { where: { 'vdInfo.vdtitle': '湖边的日落' } })
+    return found?.map(({ edit }) => edit)
   }
   expect(await kept()).toEqual([1])
   history.back()
@@ -260,8 +280,8 @@ test('an episode is published from a copied link; going back leads to its page a
   await tap('发布')
   await arrive(PLAYER)
   // The draft is gone.
-  const kept = () => cloud.query<{ edit: number }>('qx_vdList', { where: { 'vdInfo.VID': '7310086421' } })
-  await expect.poll(async () => (await kept()).map(({ edit }) => edit)).toEqual([0])
+  const kept = () => queryCloud<{ edit: number }>('qx_vdList', { where: { 'vdInfo.VID': '7310086421' } })
+  await expect.poll(async () => (await kept())?.map(({ edit }) => edit)).toEqual([0])
 })
 
 test.each([

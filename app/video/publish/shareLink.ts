@@ -1,6 +1,7 @@
 import { readClipboard } from '../../../host/clipboard'
-import { hideLoading, showLoading } from '../../../host/say'
-import { cloud } from '../../shell/cloud/cloud'
+import { hideLoading, showLoading, toast } from '../../../host/say'
+import { cloudSend } from '../../shell/cloud/cloud'
+import { ask } from '../../shell/requests'
 import { modeOf, type VdInfo } from './work'
 
 /** Every address in a text that somebody copied from another app, with commas between them. */
@@ -17,19 +18,15 @@ interface SharedVideo {
   duration: number
 }
 
-async function analyze(url: string) {
-  showLoading('正在解析')
-  const answer = await cloud.call<{ code: number; msg: string; data?: SharedVideo } | null>('analyze', { url }).catch(() => null)
-  hideLoading()
-  if (answer?.code === 0 && answer.data) return answer.data
-  throw new Error(answer?.msg || '解析失败，请重试')
-}
-
-/** The video behind the link that the user copied. Rejects with words for the user. */
-export async function analyzeCopied(): Promise<Partial<VdInfo> & { playurl: string }> {
+/** The video behind the link that the user copied. Nothing when there is none; the user has been told. */
+export async function analyzeCopied(): Promise<(Partial<VdInfo> & { playurl: string }) | undefined> {
   const vdurl = linksIn(await readClipboard('粘贴抖音或快手的分享链接'))
-  if (!vdurl) throw new Error('无效的地址')
-  const { playUrl, coverUrl, awemeId, description, width, height, duration } = await analyze(vdurl)
+  if (!vdurl) return void toast('无效的地址')
+  showLoading('正在解析')
+  const answer = await ask<SharedVideo>(cloudSend, 'analyze', { url: vdurl })
+  hideLoading()
+  if (!answer) return
+  const { playUrl, coverUrl, awemeId, description, width, height, duration } = answer.data
   return {
     vdurl,
     playurl: playUrl,

@@ -2,8 +2,9 @@ import { onUnmounted, ref } from 'vue'
 import { download } from '../../../host/download'
 import { onBackPress, usePage } from '../../../host/page'
 import { confirm, toast } from '../../../host/say'
-import { cloud } from '../../shell/cloud/cloud'
+import { cloudSend, queryCloud, storeInCloud } from '../../shell/cloud/cloud'
 import type { Video } from '../../shell/cloud/videos'
+import type { Reply } from '../../shell/replies'
 import type { User } from '../../shell/session'
 import type { VdInfo, Work } from './work'
 
@@ -13,6 +14,12 @@ const MOST_BYTES = 104_857_600
 const extensionOf = ({ name, type }: File) => /\.\w+$/.exec(name)?.[0] ?? `.${type.split('/')[1]}`
 
 class Failure extends Error {}
+
+/** What was answered. Of a login that has ended the user has read. */
+function answerOf<T>(reply: Reply<T>, failure: string) {
+  if (reply.came === 'answer' && reply.envelope.data) return reply.envelope.data
+  throw new Failure(reply.came === 'ending' ? '' : failure)
+}
 
 /** Stores a video with its cover, then its record. Whoever leaves the page meanwhile sends no more of them. */
 export function useRelease() {
@@ -54,8 +61,7 @@ export function useRelease() {
   async function store(file: File, message: string, { user_id }: User) {
     if (left.signal.aborted) throw new Failure()
     const sending = follow(message, 0)
-    const id = ids.get(file) ?? (await cloud.upload(user_id + extensionOf(file), file, sending).catch(() => undefined))
-    if (!id) throw new Failure('上传失败，请重试')
+    const id = ids.get(file) ?? answerOf(await storeInCloud(user_id + extensionOf(file), file, sending), '上传失败，请重试')
     ids.set(file, id)
     return id
   }
@@ -67,13 +73,13 @@ export function useRelease() {
   async function put(record: Omit<Video, '_id'>, edit: 0 | 1, zcfw: number) {
     const { playurl, vdtitle } = record.vdInfo
     const same = { 'vdInfo.playurl': playurl, 'vdInfo.vdtitle': vdtitle, edit }
-    const [held] = isUnsure ? await cloud.query<Video>('qx_vdList', { where: same, limit: 1 }) : []
-    if (held) return held._id
-    isUnsure = true
+    const held = isUnsure ? await queryCloud<Video>('qx_vdList', { where: same, limit: 1 }) : []
+    if (!held) throw new Failure('保存失败')
+    if (held[0]) return held[0]._id
     const sent = { ...record, top: false, pass: 2, categorie: [], edit, zcfw }
-    const { code, vdoc } = await cloud.call<{ code: number; vdoc: string }>('addvdInfo', sent)
-    isUnsure = false
-    return code > 0 ? vdoc : undefined
+    const reply = await cloudSend<{ vdoc: string }>('addvdInfo', sent)
+    isUnsure = reply.came === 'nothing'
+    return answerOf(reply, '保存失败').vdoc
   }
 
   async function save(record: Omit<Video, '_id'>, edit: 0 | 1, zcfw: number): Promise<Video> {
@@ -81,10 +87,7 @@ export function useRelease() {
     if (left.signal.aborted) throw new Failure()
     stage.value = { message: '正在保存' }
     isSaving = true
-    const _id = await put(record, edit, zcfw).catch(() => undefined)
-    isSaving = false
-    if (!_id) throw new Failure('保存失败')
-    return { ...record, _id }
+    return { ...record, _id: await put(record, edit, zcfw) }
   }
 
   interface Files {
@@ -118,6 +121,7 @@ export function useRelease() {
       if (!(error instanceof Failure)) throw error
       if (!left.signal.aborted) toast(error.message, { icon: 'fail' })
     } finally {
+      isSaving = false
       stage.value = undefined
     }
   }

@@ -1,9 +1,9 @@
 import { openOutside } from '../../../host/outside'
-import { toast } from '../../../host/say'
 import { markTap } from '../../../ui/markTap'
-import { cloud } from '../../shell/cloud/cloud'
+import { cloudSend } from '../../shell/cloud/cloud'
 import type { Video } from '../../shell/cloud/videos'
 import { asUser } from '../../shell/login'
+import { askQuietly, commit } from '../../shell/requests'
 import { currentUser } from '../../shell/session'
 
 export const LIKED = 'dianzan1.png'
@@ -24,13 +24,8 @@ const like = markTap<Video, [myUid: number]>({
     like.sum += isLike ? 1 : -1
   },
   async store({ _id: vdoc, vdInfo: { vdposter } }, on, myUid) {
-    try {
-      await cloud.call('userdbset', { dotpye: 'addlike', tpye: on ? 1 : -1, vdoc, vdposter, myUid })
-      return true
-    } catch {
-      toast(on ? '点赞失败' : '取消失败')
-      return false
-    }
+    const sent = { dotpye: 'addlike', tpye: on ? 1 : -1, vdoc, vdposter, myUid }
+    return !!(await commit(cloudSend, 'userdbset', sent, { again: true }))
   },
 })
 export const tapLike = asUser(({ user_id }, video: Video) => like(video, user_id))
@@ -42,12 +37,12 @@ export async function loadLike(video: Video) {
   const { like } = menuOf(video)
   const before = like.icon
   const data = { dotpye: 'getsum', vdoc: video._id, myUid, vdUid: video.userInfo.Uid }
-  const icon = (await cloud.call<string[] | null>('dboption', data).catch(() => null))?.[1]
+  const icon = (await askQuietly<string[]>(cloudSend, 'dboption', data))?.[1]
   if (icon && like.icon === before) like.icon = icon
 }
 
 export function callAdvertiser(video: Video) {
   openOutside(`tel:${video.adInfo.adphone}`)
   menuOf(video).call.sum++
-  void cloud.call('userdbset', { dotpye: 'addcell', tpye: 1, vdoc: video._id }).catch(() => {})
+  void askQuietly(cloudSend, 'userdbset', { dotpye: 'addcell', tpye: 1, vdoc: video._id })
 }

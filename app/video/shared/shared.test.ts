@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { seeded } from '../../../backend/app/video/videoSeeds'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
-import { cloud } from '../../shell/cloud/cloud'
+import { queryCloud } from '../../shell/cloud/cloud'
 import { kept } from '../../shell/session'
 import './SharedVideoPage.vue'
 
@@ -62,7 +62,7 @@ test('a tip stays open while it is being prepared, and one that was paid and not
   expect(sentTo('cloud/wxpay')).toHaveLength(1)
   // The author reads what was written to them.
   kept.set('token', 'token-13800000002')
-  const received = await cloud.query('qx_record', { where: { receiveUID: 1002 } })
+  const received = await queryCloud('qx_record', { where: { receiveUID: 1002 } })
   expect(received).toMatchObject([{ hbcost: 990, dstitle: '早起辛苦了' }])
 })
 
