@@ -1,12 +1,14 @@
 import { defineStore } from 'pinia'
-import type { Data } from '../../../host/client'
 import { config } from '../config'
 import { askQuietly } from '../requests'
 import { createService } from '../service'
 import { kept } from '../session'
 
-/** What the AI assistant grants the user. */
-interface Allowances {
+/** The user's record in the serverless cloud, with what the AI assistant grants them. */
+export interface CloudAccount {
+  uid: string
+  mobile: string
+  avatar_file: { extname: string; name: string; url: string }
   /** Questions left. */
   number: number
   /** Conversations held. */
@@ -19,24 +21,10 @@ interface Allowances {
   endTime: number | null
 }
 
-/** The user's record in the serverless cloud. */
-export interface CloudAccount extends Allowances {
-  uid: string
-  mobile: string
-  avatar_file: { extname: string; name: string; url: string }
-}
-
 /** The login of the cloud account. It ends with the kept values. */
 const cloudToken = () => kept.text('cloud_token')
 
 const service = createService(`${config.cloudUrl}/account`, cloudToken, { endings: {} })
-
-/** The record, if it can be had. An answer that comes after the user left is nobody's. */
-async function ask(route: string, data?: Data) {
-  const asker = cloudToken()
-  const record = asker ? await askQuietly<CloudAccount>(service, route, data) : undefined
-  return cloudToken() === asker ? record : undefined
-}
 
 /** The app's copy of that record. */
 export const useCloudAccount = defineStore('cloudAccount', {
@@ -49,11 +37,11 @@ export const useCloudAccount = defineStore('cloudAccount', {
     },
     /** The record, also after a new start of the app. */
     async known() {
-      if (!this.record.uid) this.record = (await ask('record')) ?? {}
+      if (!this.record.uid) this.record = (await askQuietly<CloudAccount>(service, 'record')) ?? {}
       return this.record
     },
     async save(fields: Partial<CloudAccount>) {
-      this.record = (await ask('save', fields)) ?? this.record
+      this.record = (await askQuietly<CloudAccount>(service, 'save', fields)) ?? this.record
     },
     logout() {
       kept.remove('cloud_token')
