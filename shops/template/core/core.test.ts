@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { toast } from '../../../host/say'
+import { watch } from 'vue'
+import { said, toast } from '../../../host/say'
 import { back, currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { $api, ask } from './api'
@@ -132,11 +133,11 @@ const failed = (status: number, msg?: string) => () => Response.json(msg ? { err
 test.each<[string, () => unknown, string | undefined, unknown]>([
   ['a refusal', () => ({ error: 2, msg: '库存不足', data: null }), '库存不足', { error: 2, msg: '库存不足', data: null }],
   ['a refusal without words', () => ({ error: 1 }), '服务器开小差啦,请稍后再试~', { error: 1, msg: '' }],
-  ['a status', failed(503), '服务不可用', false],
-  ['a status with words', failed(400, '参数不对'), '参数不对', false],
-  ['no connection', () => Promise.reject(new TypeError()), '服务器异常', false],
-  ['the login page of a network', () => new Response('<html></html>'), '服务器开小差啦,请稍后再试~', false],
-  ['a late answer', () => Promise.reject(new DOMException('', 'TimeoutError')), '请求超时', false],
+  ['a status', failed(503), '服务不可用', undefined],
+  ['a status with words', failed(400, '参数不对'), '参数不对', undefined],
+  ['no connection', () => Promise.reject(new TypeError()), '服务器异常', undefined],
+  ['the login page of a network', () => new Response('<html></html>'), '服务器开小差啦,请稍后再试~', undefined],
+  ['a late answer', () => Promise.reject(new DOMException('', 'TimeoutError')), '请求超时', undefined],
   [
     'success with words that nobody asked for',
     () => ({ error: 0, msg: '好', data: 1 }),
@@ -194,6 +195,25 @@ test('a login that ended is dropped and asked for anew, unless another has begun
   expect(user.isLogin).toBe(true)
 })
 
+test.each<[string, object, () => Promise<unknown>, string | undefined]>([
+  ['a silent call', signedInAtShops, () => $api.data.area(), '您的登陆已过期'],
+  ['an upload', signedInAtShops, () => $api.app.upload(new File([], 'a.png')), '您的登陆已过期'],
+  ['an upload of nobody', {}, () => $api.app.upload(new File([], 'a.png')), '请先登录'],
+  ['a silent call of nobody', {}, () => $api.data.area(), undefined],
+])('%s that is turned away asks for the login; who had one reads that it ended, once', async (_, stored, call, words) => {
+  await openShop('shop', '', { stored, answers: { 'data.area': failed(401), 'file/api/upload': failed(401) } })
+  const messages: (string | undefined)[] = []
+  watch(
+    () => said.message,
+    message => message && messages.push(message.text),
+    { flush: 'sync' },
+  )
+  expect(await Promise.all([call(), call()])).toEqual([false, false])
+  expect(useModalStore().auth).toBe('smsLogin')
+  expect(messages.slice(0, 1)).toEqual(words ? [words] : [])
+  if (stored === signedInAtShops) expect(messages).toHaveLength(1)
+})
+
 test('an answer renews the session before its caller sees it', async () => {
   await openShop('shop', '', {
     stored: signedInAtShops,
@@ -237,4 +257,18 @@ test('a link to the home page leads into the shop only', async () => {
   expect(currentPage.value!.entry.path).toBe('pages/index/index')
   await openShop('shop', `pages/index/index?page=${encodeURIComponent('/pages/goods/list?keyword=茶')}`)
   await expect.poll(() => currentPage.value!.query).toEqual({ keyword: '茶' })
+})
+
+test('each shop keeps its own search words, sharer and codes, though another was open meanwhile', async () => {
+  const own = { shareLog: '{"spm":"15.1.0.1.1"}', searchHistory: '["龙井"]', 'modal-store': '{"lastTimer":{}}' }
+  const held = () => Object.fromEntries(Object.keys(own).map(name => [name, localStorage.getItem(name)]))
+  await openShop('shop', '', { stored: own })
+  expect(held()).toEqual(own)
+  await openShop('pet', '', { stored: { ...localStorage } })
+  expect(held()).toEqual({ shareLog: null, searchHistory: null, 'modal-store': null })
+  localStorage.setItem('searchHistory', '["猫粮"]')
+  await openShop('shop', '', { stored: { ...localStorage } })
+  expect(held()).toEqual(own)
+  await openShop('pet', '', { stored: { ...localStorage } })
+  expect(localStorage.getItem('searchHistory')).toBe('["猫粮"]')
 })

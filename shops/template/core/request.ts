@@ -82,21 +82,25 @@ export async function shopRequest<T>({ url, method = 'GET', data, custom, record
   const isCut = body?.error === undefined || (body.error === 0 && record && !isRecord(body.data))
   const failure = unanswered ?? (isCut ? BUSY : undefined)
   if (failure !== undefined) {
-    if (showError && failure) toast((body?.error !== 0 && body?.msg) || failure)
-    return isTurnedAway(answer) ? false : undefined
+    const isEnding = isTurnedAway(answer)
+    if (failure && (showError || (isEnding && before))) toast((body?.error !== 0 && body?.msg) || failure)
+    return isEnding ? false : undefined
   }
-  const envelope = { msg: '', ...body } as ShopEnvelope<T>
+  const envelope = { ...body, msg: body?.msg ?? '' } as ShopEnvelope<T>
   if (envelope.error !== 0) {
-    if (showError) toast(refusal + (envelope.msg || BUSY))
+    if (refusal) envelope.msg = refusal + (envelope.msg || BUSY)
+    if (showError) toast(envelope.msg || BUSY)
   } else if (envelope.msg && showSuccess) toast(successMsg || envelope.msg)
   return envelope
 }
 
-/** The login was none, or has ended. */
-const isTurnedAway = (answer: HttpAnswer | NoAnswer) => 'status' in answer && answer.status === 401
+type Answered = Pick<HttpAnswer, 'status'> | NoAnswer
 
-/** Why an answer is none, in the user's words. A login that ended has to be renewed. */
-function failureOf(answer: HttpAnswer | NoAnswer, before: string) {
+/** The login was none, or has ended. */
+const isTurnedAway = (answer: Answered) => 'status' in answer && answer.status === 401
+
+/** Why an answer is none, in the user's words. A login that ended has to be renewed; only the first to say so has words. */
+function failureOf(answer: Answered, before: string) {
   if (answer instanceof Error) {
     if (answer.message === 'timeout') return '请求超时'
     return navigator.onLine ? '服务器异常' : '请检查您的网络连接'
@@ -117,13 +121,15 @@ export interface StoredFile {
 
 /** Stores a file. False when that failed; the user has been told then. */
 export async function upload(file: File, group = 'ugc'): Promise<StoredFile | false> {
+  const before = sessionToken()
   const headers = { Accept: 'text/json', ...authorization() }
   const answer = await send(`${build.shopBaseUrl}/file/api/upload`, { field: 'file', file }, { group }, { headers }).catch(
-    () => undefined,
+    (error: NoAnswer) => error,
   )
-  const body = answer?.body as Partial<ShopEnvelope<StoredFile>> | undefined
+  const body = answer instanceof Error ? undefined : (answer.body as Partial<ShopEnvelope<StoredFile>> | undefined)
+  const failure = failureOf(answer, before) ?? '上传失败'
   // This service refuses with 1 alone.
   if (body?.data && body.error !== 1) return body.data
-  toast(body?.msg || '上传失败')
+  if (failure) toast(body?.msg || failure)
   return false
 }

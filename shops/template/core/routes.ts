@@ -124,7 +124,7 @@ export const routes = {
     resetPassword: post('user/resetPassword', { showSuccess: true }),
     changeMobile: post('user/changeMobile', { showSuccess: true }),
     changePassword: post('user/changePassword', { showSuccess: true }),
-    changeUsername: post('user/changeUsername', state),
+    changeUsername: post('user/changeUsername', { showSuccess: true }),
     profile: getRecord('user', silent),
     numData: getRecord('user/numData', silent),
     update: post('user/update', state),
@@ -133,7 +133,8 @@ export const routes = {
     thirdOauthInfo: get('user/thirdOauthInfo', silent),
     favorite: {
       list: getRecord('user/favorite', awaited),
-      do: post('user/favorite/do', { ...state, showLoading: false }, 'goods_id'),
+      /** Takes the mark off where there is one. */
+      do: post('user/favorite/do', { showSuccess: true, showLoading: false }, 'goods_id'),
       cancel: post('user/favorite/cancel', again, 'goods_id'),
     },
     view: {
@@ -146,14 +147,14 @@ export const routes = {
       detail: getRecord('user/address/:id'),
       create: post('user/address', { showSuccess: true }),
       update: post('user/address/:id', state),
-      delete: post('user/address/:id/delete', state),
+      delete: post('user/address/:id/delete', { showSuccess: true }),
     },
     invoice: {
       list: get('user/invoice'),
       detail: getRecord('user/invoice/:id'),
       create: post('user/invoice', { showSuccess: true }),
       update: post('user/invoice/:id', state),
-      delete: post('user/invoice/:id/delete', state),
+      delete: post('user/invoice/:id/delete', { showSuccess: true }),
     },
     account: {
       /** Refused while there is none. */
@@ -180,13 +181,13 @@ export const routes = {
       list: getRecord('order/aftersale', awaited),
       apply: post('order/aftersale', { showSuccess: true }),
       detail: getRecord('order/aftersale/:id', awaited),
-      cancel: post('order/aftersale/:id/cancel', state),
-      delete: post('order/aftersale/:id/delete', state),
+      cancel: post('order/aftersale/:id/cancel', { showSuccess: true }),
+      delete: post('order/aftersale/:id/delete', { showSuccess: true }),
     },
     detail: getRecord('order/:id', awaited),
     itemDetail: getRecord('order/:id/item', awaited, 'item_id'),
-    cancel: post('order/:id/cancel', again),
-    confirm: post('order/:id/confirm', again),
+    cancel: post('order/:id/cancel'),
+    confirm: post('order/:id/confirm'),
     applyRefund: post('order/:id/applyRefund'),
     comment: post('order/:id/comment', { showSuccess: true }),
   },

@@ -150,6 +150,22 @@ test('an order whose answer was lost is found, not placed again', async () => {
   expect(sentTo('order.create')).toHaveLength(1)
 })
 
+test('an order goes out although the list of orders cannot be read, and who may have placed it is asked before the next', async () => {
+  let created: object | undefined = lost
+  const { screen, sentTo } = await openShop('shop', confirmPage({ order_type: 'goods', goods_list: [line] }), {
+    stored: signedInAtShops,
+    answers: { 'order.create': () => created, 'order.list': { error: 1, msg: '系统繁忙' } },
+  })
+  const submit = screen.getByRole('button', { name: '提交订单' })
+  await submit.click()
+  await expect.element(screen.getByText('服务器异常')).toBeVisible()
+  created = { error: 1, msg: '库存不足' }
+  await submit.click()
+  await screen.getByRole('button', { name: '再次提交' }).click()
+  await expect.element(screen.getByText('刚才可能已经成功：库存不足')).toBeVisible()
+  expect(sentTo('order.create')).toHaveLength(2)
+})
+
 test('no order is sent while its new price is unknown', async () => {
   let works = true
   const { screen, sentTo } = await openShop('shop', confirmPage({ order_type: 'goods', goods_list: [line] }), {

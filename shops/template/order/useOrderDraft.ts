@@ -46,8 +46,8 @@ export function useOrderDraft() {
   async function takeAddress(chosen?: ShopAddress) {
     price.value = 'asked'
     const taken = chosen ?? (await standardAddress())
-    isAddressKnown = taken !== false
-    address.value = taken || undefined
+    isAddressKnown = taken !== undefined
+    address.value = taken ?? undefined
     payload.value!.address_id = address.value?.id
     if (isAddressKnown) await askPrice()
     else price.value = 'failed'

@@ -77,7 +77,7 @@ export async function pay(chosen: Payment): Promise<PayState | 'elsewhere' | voi
   const openid = kept.text('openid') || undefined
   const answer = await $api.pay.prepay<{ pay_data: never }>({ order_sn: orderSN, payment, openid })
   if (!answer) return
-  if (answer.error === -1 && answer.msg === 'miss_openid') {
+  if (answer.error === -1 && answer.msg.endsWith('miss_openid')) {
     const question = { title: '微信支付', text: '请先绑定微信再使用微信支付' }
     if (await confirm(question)) await useProvider().bind()
   }

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { $api, ask, commit } from '../api'
 import { build } from '../build'
-import { kept, sessionToken } from '../kept'
+import { kept, memberKey, sessionToken } from '../kept'
 import type { ShareLog } from '../shareInfo'
 import { useCartStore } from './cart'
 
@@ -111,13 +111,18 @@ export const useUserStore = defineStore('user', {
     /** Whether the user is signed out now. By force it happens here alone: the back end has ended the session. */
     async logout(force = false) {
       if (!force && !(await commit($api.user.logout()))) return false
-      this.session++
       kept.remove(build.tokenKey, 'socketUserToken', 'socketSessionId')
-      // Who only has to sign in again finds it as it was.
-      if (!force) kept.remove('searchHistory')
-      useCartStore().clear()
-      Object.assign(this, { isLogin: false, ...signedOut() })
+      // Who only has to sign in again finds things as they were.
+      if (!force) kept.remove('searchHistory', memberKey())
+      this.begin()
       return true
+    },
+    /** Begins anew for whomever the kept token signs in, if there is one: nothing is known of them yet. */
+    begin() {
+      this.session++
+      useCartStore().clear()
+      Object.assign(this, { isLogin: !!sessionToken(), ...signedOut() })
+      void this.updateUserData()
     },
     /** What the back end refuses with tells the agent's state. */
     async getAgentInfo() {

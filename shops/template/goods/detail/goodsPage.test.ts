@@ -3,6 +3,7 @@ import { currentPage } from '../../../../host/stack'
 import { openShop, signedInAtShops } from '../../../../test/openShop'
 import { lost } from '../../../../test/phone'
 import { pageShare } from '../../core/share'
+import { useCartStore } from '../../core/stores/cart'
 import { useUserStore } from '../../core/stores/user'
 import type { GoodsDetail } from './detail'
 
@@ -54,6 +55,32 @@ test('a choice changes picture, price and stock, goes into the cart and is bough
     order_type: 'goods',
     goods_list: [{ goods_id: 107, goods_num: 73, goods_sku_price_id: 10701 }],
   })
+})
+
+test('what may lie in the cart already is put there again only by who says so', async () => {
+  let answer: object | undefined = lost
+  const { screen, sentTo } = await openShop('shop', bedding, { stored, answers: { 'cart.add': () => answer } })
+  await screen.getByRole('button', { name: '请选择商品规格' }).click()
+  const sheet = screen.getByRole('dialog', { name: '选择规格' })
+  await sheet.getByRole('button', { name: '雾蓝' }).click()
+  await sheet.getByRole('button', { name: '1.8米床' }).click()
+  const add = sheet.getByRole('button', { name: '加入购物车' })
+  await add.click()
+  await expect.element(screen.getByText('服务器异常')).toBeVisible()
+  answer = undefined
+  await add.click()
+  await expect.element(screen.getByText(/内容可能已经提交/)).toBeVisible()
+  await screen.getByRole('button', { name: '取消' }).click()
+  const cart = useCartStore()
+  await cart.getList()
+  expect(cart.list.map(line => line.goods_num)).toEqual([1])
+
+  await add.click()
+  await screen.getByRole('button', { name: '再次提交' }).click()
+  await expect.element(screen.getByText('已加入购物车')).toBeVisible()
+  await screen.getByRole('button', { name: '颜色:雾蓝 尺寸:1.8米床' }).click()
+  await add.click()
+  await expect.poll(() => sentTo('cart.add')).toHaveLength(3)
 })
 
 test('a favourite shows as soon as its user has signed in', async () => {

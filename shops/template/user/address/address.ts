@@ -17,10 +17,10 @@ export interface ShopAddress {
   region?: string
 }
 
-/** The address that orders go to unless the buyer chooses another: null when they have none, false when that isn't known. */
+/** The address that orders go to unless the buyer chooses another: null when they have none, nothing when that isn't known. */
 export async function standardAddress() {
   const answer = await $api.user.address.default<ShopAddress | null>()
-  if (!answer) return answer
+  if (!answer) return
   // Who has none may get an empty record. A takeaway isn't delivered to a contact without a region.
   const isUsable = answer.data?.id && (useAppStore().type !== 'waimai' || answer.data.province_name || answer.data.region)
   return isUsable ? answer.data : null

@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import { openPages } from '../../../host/stack'
+import { openShop, signedInAtShops } from '../../../test/openShop'
+import { useUserStore } from './stores/user'
+
+/** Changes what the phone keeps, as another tab would. */
+function elsewhere(values: Record<string, string>) {
+  localStorage.removeItem('shopToken')
+  localStorage.removeItem('shopTokenOf')
+  for (const [key, value] of Object.entries(values)) localStorage.setItem(key, value)
+  for (const key of ['shopToken', 'shopTokenOf']) dispatchEvent(new StorageEvent('storage', { key }))
+}
+const ofSomebodyElse = { shopToken: 'shop-1002', shopTokenOf: '1002', searchHistory: '["坚果"]', socketSessionId: 'theirs' }
+
+test('a tab begins anew for the member who signed in, or out, in another one; a renewed token changes nothing', async () => {
+  const { screen } = await openShop('shop', 'pages/user/info', { stored: signedInAtShops })
+  const user = useUserStore()
+  await expect.element(screen.getByPlaceholder('设置昵称')).toHaveValue('林小满')
+  const shown = () => openPages().map(page => page.id)
+  const before = shown()
+  elsewhere({ shopToken: 'shop-1001', shopTokenOf: '1001' })
+  await new Promise(resolve => setTimeout(resolve, 300))
+  expect(shown()).toEqual(before)
+
+  elsewhere(ofSomebodyElse)
+  await expect.element(screen.getByPlaceholder('设置昵称')).toHaveValue('周野')
+  expect(shown().filter(id => before.includes(id))).toEqual([])
+  expect({ ...localStorage }).toMatchObject(ofSomebodyElse)
+
+  elsewhere({})
+  await expect.poll(() => [user.isLogin, user.userInfo.id]).toEqual([false, undefined])
+  await expect.element(screen.getByPlaceholder('设置昵称')).not.toBeInTheDocument()
+})
