@@ -27,7 +27,7 @@ const member =
     const [last] = given
     const data = { ...(route.as ? { [route.as]: last } : (last as Data)) }
     if (narrowed.includes(route)) Object.assign(data, build.listQuery?.())
-    const request = { url, method: route.method, data, custom: route.custom, record: route.record }
+    const request = { ...route, url, data }
     if (route.method === 'GET' || route.custom?.again) return shopRequest(request)
     return sendOnce([session.userId(), url, data], refusal => shopRequest({ ...request, refusal }))
   }

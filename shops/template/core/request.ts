@@ -4,8 +4,8 @@ import { hideLoading, showLoading, toast } from '../../../host/say'
 import type { Outcome } from '../../../ui/outcome'
 import { build } from './build'
 import { clientOf } from './client'
-import { sessionToken } from './kept'
-import type { RequestCustom } from './routes'
+import { kept, memberKey, sessionToken } from './kept'
+import type { Route } from './routes'
 
 export interface ShopEnvelope<T = unknown> {
   /** 0 is success; anything else is refused with `msg`. */
@@ -14,12 +14,9 @@ export interface ShopEnvelope<T = unknown> {
   data: T
 }
 
-interface ShopRequest {
+interface ShopRequest extends Pick<Route, 'method' | 'custom' | 'record'> {
   url: string
-  method?: 'GET' | 'POST'
-  data?: Data
-  custom?: RequestCustom
-  record?: boolean
+  data: Data
   /** What the words begin with that refuse it. */
   refusal?: string
 }
@@ -66,17 +63,19 @@ export type Answer<T = unknown> = Promise<Outcome<ShopEnvelope<T>>>
 const isRecord = (data: unknown) => typeof data === 'object' && !!data && !Array.isArray(data) && Object.keys(data).length > 0
 
 /** Asks the shop's back end. */
-export async function shopRequest<T>({ url, method = 'GET', data, custom, record, refusal = '' }: ShopRequest): Answer<T> {
+export async function shopRequest<T>({ url, method, data, custom, record, refusal = '' }: ShopRequest): Answer<T> {
   const { loadingMsg, successMsg, showError = true, showSuccess = false } = custom ?? {}
   const hasLoading = custom?.showLoading ?? true
   const before = sessionToken()
+  const member = kept.text(memberKey())
   if (hasLoading) showLoading(loadingMsg)
   const answer = await client(method, url, data).catch((error: NoAnswer) => error)
   const body = answer instanceof Error ? undefined : (answer.body as Partial<ShopEnvelope<T>> | undefined)
   const unanswered = failureOf(answer, before)
-  // A late answer must not sign in again who has signed out meanwhile.
+  // A late answer must not sign in again who has signed out meanwhile, nor in place of somebody else.
+  const isGone = (before && !sessionToken()) || (member && member !== kept.text(memberKey()))
   const renewed = unanswered === undefined && !(answer instanceof Error) && answer.headers.get('authorization')
-  if (renewed && (!before || sessionToken())) session.renew(renewed)
+  if (renewed && !isGone) session.renew(renewed)
   if (hasLoading) hideLoading()
   // Whatever was asked may be done all the same: somebody on the way may have answered, such as the login page of a network.
   const isCut = body?.error === undefined || (body.error === 0 && record && !isRecord(body.data))
