@@ -195,7 +195,7 @@ test('a login that ended is dropped and asked for anew, unless another has begun
   expect(user.isLogin).toBe(true)
 })
 
-test.each<[string, object, () => Promise<unknown>, string | undefined]>([
+test.each<[string, Record<string, unknown>, () => Promise<unknown>, string | undefined]>([
   ['a silent call', signedInAtShops, () => $api.data.area(), '您的登陆已过期'],
   ['an upload', signedInAtShops, () => $api.app.upload(new File([], 'a.png')), '您的登陆已过期'],
   ['an upload of nobody', {}, () => $api.app.upload(new File([], 'a.png')), '请先登录'],
