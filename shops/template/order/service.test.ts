@@ -3,6 +3,7 @@ import { userEvent } from 'vitest/browser'
 import { backBy, currentPage } from '../../../host/stack'
 import { delays, pass } from '../../../backend/world/clock'
 import { openShop, signedInAtShops } from '../../../test/openShop'
+import { lost } from '../../../test/phone'
 import { watchOutside } from '../../../test/outside'
 import { $api } from '../core/api'
 import { go } from '../core/router'
@@ -121,6 +122,15 @@ test('a comment is written and read by others', async () => {
   expect(asked()).toHaveLength(1)
   await screen.getByRole('tab', { name: '好评' }).click()
   await expect.element(screen.getByText('香气很足').last()).toBeVisible()
+})
+
+test('a comment whose answer was lost closes its form as one that is stored', async () => {
+  const { screen } = await openShop('shop', 'pages/order/detail?id=2', { stored, answers: { 'order.comment': lost } })
+  await screen.getByRole('button', { name: '评价晒单' }).click()
+  await screen.getByPlaceholder(/宝贝满足你的期待吗/).fill('香气很足')
+  await screen.getByRole('button', { name: '发布' }).click()
+  await expect.element(screen.getByText('评价已提交')).toBeVisible()
+  await expect.poll(path).toBe('pages/order/detail')
 })
 
 test('an order that is not to be rated says so', async () => {

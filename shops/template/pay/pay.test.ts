@@ -1,7 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import type { BrowserPage } from 'vitest/browser'
 import { nextTick } from 'vue'
 import { currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
+import { watchOutside } from '../../../test/outside'
 import { $platform, type Container } from '../core/platform'
 import { useUserStore } from '../core/stores/user'
 
@@ -126,33 +128,50 @@ test.each<[Container, string, unknown, string]>([
   await expect.poll(() => currentPage.value!.query).toEqual({ a: 'b', [parameter]: back(payment) })
 })
 
-test('from within the phone app the payment page opens outside, and who paid there finds the result', async () => {
-  $platform.inApp = true
-  const open = vi.spyOn(window, 'open').mockReturnValue(null)
-  let status = 'unpaid'
-  const { screen } = await openShop('shop', 'pages/pay/index?id=P1', {
-    stored,
-    answers: {
-      'app.init': settings({ payment: ['alipay'] }),
-      'order.detail': () => ok({ ...order, status }),
-      'pay.prepay': ok({ pay_data: 'https://pay.example/?to=' }),
+test.each([
+  [
+    'comes back',
+    async () => {
+      for (const state of ['hidden', 'visible'] as const) {
+        vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state)
+        document.dispatchEvent(new Event('visibilitychange'))
+        await nextTick()
+      }
     },
-  })
-  await screen.getByRole('radio').click()
-  await screen.getByRole('button', { name: '立即支付' }).click()
-  await expect
-    .poll(() => open.mock.calls.map(([address]) => address))
-    .toEqual([`https://pay.example/?to=${encodeURIComponent(back('alipay'))}`])
-  expect(currentPage.value!.entry.path).toBe('pages/pay/index')
+  ],
+  [
+    'says so before paying again',
+    async (screen: BrowserPage) => {
+      await screen.getByRole('button', { name: '立即支付' }).click()
+      await screen.getByRole('button', { name: '已完成付款' }).click()
+    },
+  ],
+])(
+  'from within the phone app the payment page opens outside, and who has paid there and %s finds the result',
+  async (_, tell) => {
+    $platform.inApp = true
+    const open = watchOutside()
+    let status = 'unpaid'
+    const { screen } = await openShop('shop', 'pages/pay/index?id=P1', {
+      stored,
+      answers: {
+        'app.init': settings({ payment: ['alipay'] }),
+        'order.detail': () => ok({ ...order, status }),
+        'pay.prepay': ok({ pay_data: 'https://pay.example/?to=' }),
+      },
+    })
+    await screen.getByRole('radio').click()
+    await screen.getByRole('button', { name: '立即支付' }).click()
+    const addresses = () => open.mock.calls.map(([address]) => address)
+    await expect.poll(addresses).toEqual([`https://pay.example/?to=${encodeURIComponent(back('alipay'))}`])
+    expect(currentPage.value!.entry.path).toBe('pages/pay/index')
 
-  status = 'paid'
-  for (const state of ['hidden', 'visible'] as const) {
-    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state)
-    document.dispatchEvent(new Event('visibilitychange'))
-    await nextTick()
-  }
-  await expect.element(screen.getByText('支付成功')).toBeVisible()
-})
+    status = 'paid'
+    await tell(screen)
+    await expect.element(screen.getByText('支付成功')).toBeVisible()
+    expect(addresses()).toHaveLength(1)
+  },
+)
 
 test.each<[Container, string, string, string, string]>([
   ['App', 'wechat', '支付成功', '', 'success'],
