@@ -15,7 +15,6 @@ export function startShop(root: Element, build: ShopBuild, pages = pagesOf(build
   useBuild(build, pages)
   takeBack()
   useSession({
-    userId: () => useUserStore().userInfo.id,
     renew: token => useUserStore().setToken(token),
     end() {
       void useUserStore().logout(true)

@@ -2,8 +2,8 @@ import type { Data } from '../../../host/client'
 import { sendOnce } from '../../../ui/changes'
 import { Refusal, settled, type Outcome } from '../../../ui/outcome'
 import { build } from './build'
-import { sessionToken } from './kept'
-import { session, shopRequest, upload, type Answer } from './request'
+import { memberId, sessionToken } from './kept'
+import { shopRequest, upload, type Answer } from './request'
 import { isRoute, routes, type Route } from './routes'
 
 type Value = string | number
@@ -29,7 +29,7 @@ const member =
     if (narrowed.includes(route)) Object.assign(data, build.listQuery?.())
     const request = { ...route, url, data }
     if (route.method === 'GET' || route.custom?.again) return shopRequest(request)
-    return sendOnce([session.userId(), url, data], refusal => shopRequest({ ...request, refusal }))
+    return sendOnce([memberId(), url, data], refusal => shopRequest({ ...request, refusal }))
   }
 
 const membersOf = <Table extends object>(table: Table) =>

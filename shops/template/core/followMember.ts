@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { followKept } from '../../../host/followKept'
 import { renewPages } from '../../../host/stack'
-import { kept, memberKey } from './kept'
+import { kept, memberId, memberKey } from './kept'
 import { useModalStore } from './stores/modal'
 import { useUserStore } from './stores/user'
 
@@ -9,21 +9,21 @@ import { useUserStore } from './stores/user'
 export function followMember() {
   const user = useUserStore()
   /** Whose pages are open. */
-  let owner: number | undefined
+  let owner = ''
   watch(
     () => user.userInfo.id,
     id => {
       if (!id) return
-      const before = kept.value<number>(memberKey())
-      if (before && before !== id) kept.remove('searchHistory')
-      kept.set(memberKey(), id)
-      if (owner && owner !== id) renewPages()
-      owner = id
+      const member = String(id)
+      if (memberId() && memberId() !== member) kept.remove('searchHistory')
+      kept.set(memberKey(), member)
+      if (owner && owner !== member) renewPages()
+      owner = member
     },
   )
   followKept(kept, memberKey(), () => {
-    if (kept.value<number>(memberKey()) === owner) return
-    owner = undefined
+    if (memberId() === owner) return
+    owner = ''
     // What is kept is theirs by then.
     user.begin()
     if (user.isLogin) useModalStore().closeAuthModal()

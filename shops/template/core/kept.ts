@@ -9,6 +9,8 @@ export const kept = { ...all, keys: () => all.keys().filter(key => !key.includes
 export const sessionToken = () => kept.text(build.tokenKey)
 /** Under which name the phone keeps whose login it is. Tokens don't tell: they are renewed. */
 export const memberKey = () => `${build.tokenKey}Of`
+/** The number of that member as a text; empty until it is known. */
+export const memberId = () => kept.text(memberKey())
 
 /** What each shop keeps for itself, though all do so under the same names. */
 const ownNames = ['shareLog', 'searchHistory', 'modal-store']

@@ -4,7 +4,7 @@ import { hideLoading, showLoading, toast } from '../../../host/say'
 import type { Outcome } from '../../../ui/outcome'
 import { build } from './build'
 import { clientOf } from './client'
-import { kept, memberKey, sessionToken } from './kept'
+import { memberId, sessionToken } from './kept'
 import type { Route } from './routes'
 
 export interface ShopEnvelope<T = unknown> {
@@ -37,13 +37,12 @@ const statusTexts: Record<number, string> = {
   505: 'HTTP版本不受支持',
 }
 
-/** Who is signed in, and what an answer can do to that. */
+/** What an answer can do to the login. */
 interface Session {
-  userId: () => number | undefined
   renew: (token: string) => void
   end: () => void
 }
-export let session: Session
+let session: Session
 export const useSession = (given: Session) => (session = given)
 
 const client = clientOf(() => build.shopBaseUrl, authorization)
@@ -67,13 +66,13 @@ export async function shopRequest<T>({ url, method, data, custom, record, refusa
   const { loadingMsg, successMsg, showError = true, showSuccess = false } = custom ?? {}
   const hasLoading = custom?.showLoading ?? true
   const before = sessionToken()
-  const member = kept.text(memberKey())
+  const member = memberId()
   if (hasLoading) showLoading(loadingMsg)
   const answer = await client(method, url, data).catch((error: NoAnswer) => error)
   const body = answer instanceof Error ? undefined : (answer.body as Partial<ShopEnvelope<T>> | undefined)
   const unanswered = failureOf(answer, before)
   // A late answer must not sign in again who has signed out meanwhile, nor in place of somebody else.
-  const isGone = (before && !sessionToken()) || (member && member !== kept.text(memberKey()))
+  const isGone = (before && !sessionToken()) || (member && member !== memberId())
   const renewed = unanswered === undefined && !(answer instanceof Error) && answer.headers.get('authorization')
   if (renewed && !isGone) session.renew(renewed)
   if (hasLoading) hideLoading()
