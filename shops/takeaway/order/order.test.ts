@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { back, currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
+import { watchOutside } from '../../../test/outside'
 import { $platform } from '../../template/core/platform'
 import { useAppStore } from '../../template/core/stores/app'
 
@@ -70,10 +71,10 @@ test('an order keeps its address when the buyer comes back from a list without i
 })
 
 test.each([
-  [true, [['https://pay.example/1', '_blank', 'noopener,noreferrer']]],
+  [true, [['https://pay.example/1', '_blank']]],
   [false, []],
 ])('a payment page opens from within the phone app alone (%s)', async (inApp, opened) => {
-  const open = vi.spyOn(window, 'open').mockReturnValue(null)
+  const open = watchOutside()
   $platform.inApp = inApp
   const { screen, sentTo } = await openShop('takeaway', 'pages/pay/index?id=3', {
     stored,
