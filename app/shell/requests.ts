@@ -153,8 +153,7 @@ export async function askPage<T>(
   data: Data & { page: number },
   paging?: Parameters<typeof pageIn>[2],
 ): Promise<ListPage<T> | undefined> {
-  const answer = await ask<object>(send, route, data, { empty: NO_ROWS })
-  return pageIn(answer?.data as SentPage<T>, data.page, paging)
+  return pageIn((await askRecord<object>(send, route, data, { empty: NO_ROWS })) as SentPage<T>, data.page, paging)
 }
 
 /**
