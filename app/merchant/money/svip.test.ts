@@ -14,6 +14,7 @@ test.each([
   })
   await screen.getByRole('button', { name: '立即开通' }).click()
   await arrive('pages/order/member-payment', { pay_price: '2980' })
+  await expect.element(screen.getByText('类型错误')).not.toBeInTheDocument()
 })
 
 test('a double tap on the membership makes one order, which the balance pays; it runs for a year', async () => {

@@ -6,13 +6,14 @@ import { useRecord } from '../../../ui/useRecord'
 import { useLookup, useSubmit } from '../../../ui/useSubmit'
 import { globalEvents } from '../buses'
 import { payOrder, type CashierRequest } from '../payOrder'
-import { _get, _post, ask, askRecord } from '../requests'
+import { _get, _post, ask, askQuietly, askRecord } from '../requests'
 
 /** What a user is towards the supply chains and shops: 1 and 2 supply them, 3 runs shops for merchants, 4 sells on. */
 export type SupplierMembershipType = 1 | 2 | 3 | 4
 
-/** A merchant's own membership. */
+/** A merchant's own membership. Some back ends sell it without telling who has it. */
 const SVIP = 0
+const NONE = { is_pay: 0, end_time: '' }
 
 /** What somebody tells of their business before a membership takes effect. */
 export interface SupplierApplication {
@@ -28,7 +29,8 @@ export function useMembership(type: SupplierMembershipType | typeof SVIP) {
   let isPaid = false
   onPaid(() => (isPaid = true))
   const status = useRecord(async () => {
-    const data = await askRecord(_get, 'supplier.Apply/isPay', { type }, { empty: { is_pay: 0, end_time: '' } })
+    const question = ['supplier.Apply/isPay', { type }] as const
+    const data = await (type === SVIP ? askQuietly(_get, ...question, NONE) : askRecord(_get, ...question, { empty: NONE }))
     if (Number(data?.is_pay) === 1) isPaid = false
     return data
   })
@@ -41,9 +43,7 @@ export function useMembership(type: SupplierMembershipType | typeof SVIP) {
     useSubmit(async () => {
       // Nobody pays twice, however early they tap.
       await status.refresh()
-      // Some back ends sell SVIP without telling who has it.
-      const isUntold = type === SVIP && status.refusal
-      if (status.failed && !isUntold) return
+      if (status.failed && type !== SVIP) return
       if (isPaid || until.value) return toast('请勿重复购买')
       await order()
     })
