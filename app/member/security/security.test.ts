@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp, signedIn } from '../../../test/openApp'
+import { lost, openApp, signedIn } from '../../../test/openApp'
 import { currentUser } from '../../shell/session'
 
 test('the sixth digit of a pay password sends a code, which proves it; one timer runs', async () => {
@@ -51,4 +51,14 @@ test('a phone number that somebody has is refused and stays to be mended, anothe
   expect(sentTo('user.userweb/bindMobile')[0]!.data.mobile).toBe('13900000009')
   // Codes for a new password go to it from now on.
   await expect.poll(() => currentUser()?.mobile).toBe('13900000009')
+})
+
+test('a number that was bound without an answer counts as bound', async () => {
+  const answers = { 'user.userweb/bindMobile': lost }
+  const { screen, sentTo } = await openApp('pages/user/modify-phone/modify-phone', { stored: signedIn, answers })
+  await screen.getByPlaceholder('请输入要绑定的新手机号').fill('13900000009')
+  await screen.getByPlaceholder('请输入验证码').fill('123456')
+  await screen.getByRole('button', { name: '提交' }).click()
+  await expect.element(screen.getByText('绑定成功')).toBeVisible()
+  expect(sentTo('user.userweb/bindMobile')).toHaveLength(1)
 })

@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest'
 import { back } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
-import { openApp, signedIn } from '../../../test/openApp'
+import { lost, openApp, signedIn } from '../../../test/openApp'
 
 test('a supplier looks after goods, orders, claims and settlements of the shop', async () => {
-  const { screen, sentTo } = await openApp('pages/user/my_shop/my_shop', { stored: signedIn })
+  let tries = 0
+  const answers = { 'supplier.order/cancel': () => (tries++ ? undefined : lost) }
+  const { screen, sentTo } = await openApp('pages/user/my_shop/my_shop', { stored: signedIn, answers })
   const press = (name: string) => screen.getByRole('button', { name, exact: true }).last().click()
   const backTo = async (page: string) => {
     back()
@@ -29,6 +31,11 @@ test('a supplier looks after goods, orders, claims and settlements of the shop',
   await press('确定')
   await expect.element(screen.getByText('亲，暂无相关记录哦')).toBeVisible()
   expect(sentTo('supplier.order/cancel')[0]!.data.remark).toBe('缺货')
+  // Nobody said that it was done. Who tries again hears that it may be, and is through.
+  await press('确定')
+  await press('再次提交')
+  await expect.element(screen.getByText(/^刚才可能已经成功/)).toBeVisible()
+  await expect.element(screen.getByPlaceholder('请输入备注')).not.toBeVisible()
   await backTo('my_shop')
 
   await press('退款/售后')
