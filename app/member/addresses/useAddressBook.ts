@@ -27,7 +27,7 @@ export function useAddressBook() {
 
   const { submit: remove } = useSubmit(async ({ address_id }: DeliveryAddress) => {
     if (!(await confirm({ title: '提示', text: '确认删除此收货地址吗？' }))) return toast('取消操作')
-    if (!(await commit(_post, 'user.address/delete', { address_id }))) return
+    if (!(await commit(_post, 'user.address/delete', { address_id }, { again: true }))) return
     toast('删除成功')
     await book.refresh()
   })
