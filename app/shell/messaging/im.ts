@@ -147,7 +147,11 @@ const change = (route: string, data: Data, how?: How) =>
   commit(send, route, data, how).catch((reason: Error) => void toast(reason.message))
 /** The same for what only sets how something stands. */
 const set = (route: string, data: Data, how?: How) => change(route, data, { again: true, ...how })
-type Refused = NonNullable<How>['refused']
+/** Tells of a refusal in other words than the server's. */
+function say(words: string) {
+  toast(words)
+  return true
+}
 
 const readers: Record<string, (sent: unknown) => unknown> = {
   received: readMessages,
@@ -206,7 +210,7 @@ async function listen(own: Session) {
         }
         await answer
           .body!.pipeThrough(new TextDecoderStream())
-          .pipeThrough(new EventSourceParserStream())
+          .pipeThrough(new EventSourceParserStream({ onComment: heard }))
           .pipeTo(new WritableStream({ write }), { signal: line.signal })
       }
     } catch (reason) {
@@ -285,10 +289,11 @@ export const im = {
     })
     return !answer?.isWaiting
   },
-  handleApplication: ({ ID }: Message, handleAction: 'Agree' | 'Reject', handleMessage: string, refused: Refused) =>
-    change('handleApplication', { ID, handleAction, handleMessage }, { refused }),
+  handleApplication: ({ ID }: Message, handleAction: 'Agree' | 'Reject', handleMessage: string) =>
+    change('handleApplication', { ID, handleAction, handleMessage }, { refused: ({ msg }) => !msg && say('处理失败') }),
   /** There is one group at most for each id. */
-  createGroup: (group: Pick<Group, 'groupID' | 'type' | 'name'>, refused: Refused) => set('createGroup', group, { refused }),
+  createGroup: (group: Pick<Group, 'groupID' | 'type' | 'name'>) =>
+    set('createGroup', group, { refused: ({ msg }) => !msg && say('创建失败') }),
   quitGroup: (groupID: string) => change('quitGroup', { groupID }),
   dismissGroup: (groupID: string) => change('dismissGroup', { groupID }),
   setGroup: (groupID: string, change: { name: string } | { notification: string } | { inviteOption: 'FreeAccess' }) =>
@@ -297,8 +302,8 @@ export const im = {
   members: async (groupID: string, page: { count: number; offset: number }) =>
     readMembers(await ask('members', { groupID, ...page })),
   addMember: (groupID: string, userID: string) => change('addMember', { groupID, userIDList: [userID] }),
-  removeMembers: (groupID: string, userIDList: string[], refused: Refused) =>
-    set('removeMembers', { groupID, userIDList, reason: '你违规了，我要踢你！' }, { refused }),
+  removeMembers: (groupID: string, userIDList: string[]) =>
+    set('removeMembers', { groupID, userIDList, reason: '你违规了，我要踢你！' }, { refused: () => say('群主不能移除') }),
 }
 
 /** Signs the user in who is signed in to the app. The app works on without messaging when that fails. */

@@ -145,7 +145,10 @@ export function messaging({ answer, people }: World) {
           )
         await write(stream, 'conversations', book.conversationsOf(user))
         await write(stream, 'groups', book.groupsOf(user))
+        // A line on which nothing comes would count as dead.
+        const beat = setInterval(() => void stream.write(':\n\n'), 20_000)
         await left
+        clearInterval(beat)
         listeners.delete(listener)
       })
     },
