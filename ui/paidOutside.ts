@@ -8,7 +8,6 @@ export function paidOutside() {
     opens: (opened: boolean) => void (isOpened ||= opened),
     /** Who goes back from the question pays nothing. */
     hasPaid: async () =>
-      isOpened &&
-      !(await confirm({ text: '付款页面已经打开过，付款完成了吗？', confirm: '还没有，去付款', cancel: '已完成付款' })),
+      isOpened && !(await confirm({ text: '刚才的付款完成了吗？', confirm: '还没有，去付款', cancel: '已完成付款' })),
   }
 }

@@ -101,7 +101,7 @@ test.each<[cashier: Partial<CashierRequest>, leadsTo: string]>([
   // The balance isn't touched either until they have answered: who goes back has paid nothing.
   await screen.getByRole('radio', { name: '余额' }).click()
   await password.fill('258036')
-  const question = screen.getByText('付款页面已经打开过，付款完成了吗？')
+  const question = screen.getByText('刚才的付款完成了吗？')
   await expect.element(question).toBeVisible()
   history.back()
   await expect.poll(path).toBe(leadsTo)

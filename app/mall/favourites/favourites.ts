@@ -21,7 +21,8 @@ export async function turnFavourite(
   isOn: () => Promise<boolean | undefined>,
   [on, off] = words[type],
 ) {
-  if (!(await commit(_post, 'user.favorite/add', { type, pid }))) return
+  // After a lost answer the page shows how it stands, which is what another tap turns over.
+  if (!(await commit(_post, 'user.favorite/add', { type, pid }, { again: true }))) return
   const is = await isOn()
   if (is !== undefined) toast(is ? on! : off!, { icon: 'success' })
 }
