@@ -1,7 +1,18 @@
+import { until } from '@vueuse/core'
 import { confirm, showLoading, toast } from '../../host/say'
 import type { Outcome } from '../../ui/outcome'
+import type { PageRecord } from '../../ui/useRecord'
 import { useSubmit } from '../../ui/useSubmit'
 import type { ResponseEnvelope } from '../shell/replies'
+
+/**
+ * For a change that nobody confirmed, after which its page reads its record again: whether that can't be had any more, as it
+ * is when the change was done.
+ */
+export async function hasGone(record: PageRecord) {
+  await until(() => record.isCurrent || record.failed).toBe(true)
+  return !!record.refusal
+}
 
 /** Nothing where nobody confirmed the change. */
 export type Ending = 'declined' | 'changed' | undefined

@@ -2,14 +2,15 @@ import { expect, test } from 'vitest'
 import { delays, pass } from '../../../backend/world/clock'
 import { open } from '../../../host/navigate'
 import { arrive } from '../../../test/arrive'
-import { openApp, signedIn } from '../../../test/openApp'
+import { lost, openApp, signedIn } from '../../../test/openApp'
+import type { Sent } from '../../../test/phone'
 import { kept } from '../../shell/session'
 
 const DETAIL = 'pages/order/refund/detail/detail'
 
 /** 林小满 has bought tea things at the shop of 周野, and wants two of them taken back. */
-async function openCases() {
-  const opened = await openApp('pages/order/refund/index/index', { stored: signedIn })
+async function openCases(answers = {}) {
+  const opened = await openApp('pages/order/refund/index/index', { stored: signedIn, answers })
   const { screen } = opened
   const press = async (...names: string[]) => {
     for (const name of names) await screen.getByRole('button', { name, exact: true }).last().click()
@@ -78,14 +79,27 @@ test('goods are exchanged for others', async () => {
   await expect.element(screen.getByText('SF99')).toBeVisible()
 })
 
-test('a case that is withdrawn is gone, with its page', async () => {
-  const { screen, press } = await openCases()
+test.each([
+  ['with an answer', {}],
+  ['without', { 'user.refund/cancel': lost }],
+])('a case that is withdrawn %s is gone, with its page', async (_, answers) => {
+  const { screen, press } = await openCases(answers)
   const tea = screen.getByRole('region', { name: '明前龙井 礼盒' })
   await tea.getByRole('button', { name: '查看详情' }).click()
   await screen.getByText('售后进度').click()
   await press('撤销申请', '确定')
   await arrive('pages/order/refund/index/index')
   await expect.element(tea).not.toBeInTheDocument()
+})
+
+test('a claim whose answer got lost is under way, not refused', async () => {
+  const { screen, press } = await openCases({ 'user.refund/apply': ({ method }: Sent) => (method === 'POST' ? lost : undefined) })
+  open('pages/order/order-detail', { order_id: 8 })
+  await press('申请售后')
+  await screen.getByRole('textbox').last().fill('杯口有磕碰')
+  await press('确认提交')
+  await expect.element(screen.getByText('提交成功')).toBeVisible()
+  await arrive('pages/order/order-detail')
 })
 
 test('a case is opened for one line of an order, with pictures, and disputed when refused', async () => {
