@@ -47,8 +47,7 @@ export const pages: PageEntry[] = [
     component: () => import('./ServiceHome.vue'),
   },
 
-  // Entries into the chat kit, and pages that the back office composes
-  { path: 'pages/im/im', title: 'im', component: () => import('./ChatKitPage.vue') },
+  // Pages that the back office composes
   { path: 'pages/diy-page/diy-page', title: '页面', ownBar: true, component: () => import('./diy/DiyPage.vue') },
 
   // The cloud account

@@ -3,6 +3,7 @@ import type { PageEntry } from '../../host/registry'
 
 export const pages: PageEntry[] = [
   // Conversations
+  { path: 'pages/im/im', title: 'im', component: () => import('./ChatKitPage.vue') },
   {
     path: 'pages_im/index/login',
     title: 'im登录',

@@ -36,6 +36,12 @@ export const pages: PageEntry[] = [
     component: () => import('./shopTasks/ShopTaskPage.vue'),
     props: { name: 'offLineTask' },
   },
+  {
+    path: 'pages/remy/task_center',
+    title: '任务中心',
+    pullDown: true,
+    component: () => import('./shopTasks/orders/TaskOrdersPage.vue'),
+  },
   { path: 'pages/taster/taskEnroll', title: '报名', component: () => import('./shopTasks/EnrollPage.vue') },
   { path: 'pages/taster/upWorks', title: '上传作品', component: () => import('./shopTasks/WorksPage.vue') },
   { path: 'pages/taster/release', title: '发布作品', component: () => import('./shopTasks/ReleasePage.vue') },

@@ -1,12 +1,6 @@
 import type { PageEntry } from '../../host/registry'
 
 export const pages: PageEntry[] = [
-  {
-    path: 'pages/remy/task_center',
-    title: '任务中心',
-    pullDown: true,
-    component: () => import('./taskOrders/TaskOrdersPage.vue'),
-  },
   { path: 'pages/remy/remy', title: '我的', ownBar: true, component: () => import('./home/MyPage.vue') },
 
   // Earnings and commission

@@ -60,8 +60,6 @@ interface Kind {
   family: 'task.task' | 'task.taskOffline'
   /** What it is called among the enrolments. */
   type?: 'online'
-  /** What an enrolment's states are called. */
-  states: Record<number, string>
   /** The merchant has yet to choose. */
   waiting: number
   /** The works can be handed in, on this page. */
@@ -74,17 +72,6 @@ const kinds = {
     word: '云剪任务',
     family: 'task.task',
     type: 'online',
-    states: {
-      11: '审核中',
-      12: '上传视频',
-      13: '复审中',
-      14: '等待发布',
-      15: '发布完成',
-      16: '已完成',
-      [-1]: '报名取消',
-      [-12]: '拒绝接单',
-      [-13]: '审核拒绝',
-    },
     waiting: 11,
     ready: 14,
     handIn: 'pages/taster/release',
@@ -92,15 +79,6 @@ const kinds = {
   offLineTask: {
     word: '实探任务',
     family: 'task.taskOffline',
-    states: {
-      0: '待审核',
-      1: '合作中',
-      2: '已完成',
-      3: '审核中',
-      [-1]: '报名取消',
-      [-2]: '报名失败',
-      [-3]: '合作失败',
-    },
     waiting: 0,
     ready: 1,
     handIn: 'pages/taster/upWorks',

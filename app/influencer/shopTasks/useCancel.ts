@@ -7,13 +7,16 @@ import { kindOf } from './shopTask'
 /** Asked before works go to the merchant. */
 export const handingIn: Question = { title: '提示', text: '上传后无法修改，是否确认上传', confirm: '上传' }
 
-/** Gives up the user's place in a task. */
+/** Gives up the user's place in a task of this kind. */
+export const giveUp = (type: string | undefined, id: string | number) => commit(_post, `${kindOf(type).family}/back`, { id })
+
+/** The same for the task that the page is about. */
 export function useCancel() {
   const page = usePage()
-  const { type, order_id: id } = page.query
+  const { type, order_id = '' } = page.query
   return useSubmit(async () => {
     if (!(await confirm({ title: '提示', text: '是否取消报名任务' }))) return
-    if (!(await commit(_post, `${kindOf(type).family}/back`, { id }))) return
+    if (!(await giveUp(type, order_id))) return
     page.close()
     toast('取消成功')
   }).submit

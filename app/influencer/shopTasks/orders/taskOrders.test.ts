@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { currentPage } from '../../../host/stack'
-import { openApp, signedIn } from '../../../test/openApp'
+import { currentPage } from '../../../../host/stack'
+import { openApp, signedIn } from '../../../../test/openApp'
 
 const path = 'pages/remy/task_center'
 const where = () => ({ path: currentPage.value!.entry.path, query: currentPage.value!.query })
