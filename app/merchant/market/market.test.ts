@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { delays, pass } from '../../../backend/world/clock'
 import { open } from '../../../host/navigate'
 import { arrive } from '../../../test/arrive'
-import { openApp, signedIn } from '../../../test/openApp'
+import { lost, openApp, signedIn } from '../../../test/openApp'
 
 const asMerchant = { ...signedIn, identity: '商家' }
 const MARKETPLACE = 'pages/pages/merchant_master/merchant_master'
@@ -63,6 +63,28 @@ test('a merchant finds an influencer, creates an activity with its videos and gi
   await screen.getByPlaceholder('请输入搜索内容').fill('买一送一')
   await screen.getByRole('button', { name: '搜索', exact: true }).click()
   await expect.element(screen.getByRole('region', { name: '搜索结果' })).toHaveTextContent('买一送一')
+})
+
+test('who may have given an activity already hears so, and is not asked at once to give it again', async () => {
+  const job = { job_id: 5, title: '买一送一', image_url: '', status: '2', tag: '的士任务', activity_time: '' }
+  let tries = 0
+  const { screen } = await openApp('pages/pages/merchant_master/expertdetail/tack?id=7001', {
+    stored: asMerchant,
+    answers: {
+      'test.DouyinSupperMan/jobList': { code: 1, data: [job] },
+      'test.DouyinSupperMan/applyJob': () => (tries++ ? { code: 0, msg: '已派发' } : lost),
+    },
+  })
+  const press = async (...names: string[]) => {
+    for (const name of names) await screen.getByRole('button', { name }).click()
+  }
+  const question = screen.getByText('您确定将此活动派给这位达人吗')
+  await press(job.title, '确定')
+  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  await expect.element(question).not.toBeInTheDocument()
+  await press(job.title, '确定', '再次提交')
+  await expect.element(screen.getByText('刚才可能已经成功：已派发')).toBeVisible()
+  await expect.element(question).not.toBeInTheDocument()
 })
 
 test('the marketplace shows what others ask of influencers, list by list', async () => {
