@@ -1,5 +1,6 @@
 import { useEventListener, useTimeoutFn } from '@vueuse/core'
 import type { createKept } from './kept'
+import { askNoMore } from './say'
 
 /** Runs when another tab has changed a kept value, and what was kept with it. */
 export function followKept(kept: ReturnType<typeof createKept>, key: string, run: () => void) {
@@ -8,6 +9,8 @@ export function followKept(kept: ReturnType<typeof createKept>, key: string, run
   const { start: follow } = useTimeoutFn(
     () => {
       before = kept.text(key)
+      // Whoever is asked isn't who was asked.
+      askNoMore()
       run()
     },
     200,

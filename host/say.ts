@@ -52,6 +52,11 @@ export const showLoading = (text = '加载中', { masks = false } = {}) => void 
 /** Takes that sign down, never a message. */
 export const hideLoading = () => void (said.loading = undefined)
 
+/** Takes back what is still asked, as if the user had said no. */
+export function askNoMore() {
+  while (said.questions.length) said.questions[0]!.answer(false)
+}
+
 /** Whether the user confirmed. */
 export const confirm = (question: Question) =>
   new Promise<boolean>(resolve => {

@@ -1,9 +1,8 @@
-import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { placingFrom, withdrawalsFrom } from './changes'
 import type { Outcome } from './outcome'
 
-beforeEach(() => void setActivePinia(createPinia()))
+beforeEach(() => localStorage.clear())
 
 type Sending = { outcome: Outcome; isDone: boolean }
 const done: Sending = { outcome: true, isDone: true }

@@ -1,4 +1,4 @@
-import { defineStore } from 'pinia'
+import { createKept } from '../host/kept'
 import { confirm, hideLoading, toast } from '../host/say'
 import type { Outcome } from './outcome'
 
@@ -7,25 +7,47 @@ import type { Outcome } from './outcome'
  * balance are looked for before that.
  */
 
-/** Those to which no answer came since the app started, by what was sent for whom. */
-const useUnanswered = defineStore('unanswered', () => ({ changes: new Set<string>() }))
+/** So long the phone remembers them: who starts the app anew sends them again as well. */
+const LASTING = 3_600_000
+
+/** By marks that don't tell what was sent, each with its time. */
+const kept = createKept('unanswered:')
+
+/** Tells one change from another. Who corrects a password, or says the same a moment later, means the same change. */
+export function markOf(sent: unknown[]) {
+  const text = JSON.stringify(sent, (name, value: unknown) => (/password|^create_time$/.test(name) ? undefined : value))
+  let mark = 0
+  for (const character of text) mark = (Math.imul(mark, 31) + character.codePointAt(0)!) | 0
+  return String(mark)
+}
+
+export const unanswered = {
+  has: (mark: string) => Date.now() - (kept.value<number>(mark) ?? 0) < LASTING,
+  add: (mark: string) => kept.set(mark, Date.now()),
+  delete: (mark: string) => kept.remove(mark),
+}
 
 /** So begin the words that refuse a change which is sent again: what stands in its way may be the first try. */
 const PERHAPS_DONE = '刚才可能已经成功：'
 
+/** The change that has just ended without an answer. */
+let last = ''
+
 /** Sends a change, which is known again by what was `sent` for whom. `send` gets what a refusal begins with. */
 export async function sendOnce<T>(sent: unknown[], send: (refusal: string) => Promise<Outcome<T>>): Promise<Outcome<T>> {
-  const unanswered = useUnanswered().changes
-  const change = JSON.stringify(sent)
-  const isAgain = unanswered.has(change)
+  const mark = markOf(sent)
+  const isAgain = unanswered.has(mark)
   if (isAgain) {
     hideLoading()
     const question = { text: '刚才没有收到答复，内容可能已经提交。要再提交一次吗？', confirm: '再次提交' }
     if (!(await confirm(question))) return false
   }
+  // Without a network nothing goes.
+  const goes = navigator.onLine
   const outcome = await send(isAgain ? PERHAPS_DONE : '')
-  unanswered.delete(change)
-  if (outcome === undefined) unanswered.add(change)
+  // A refusal says nothing of the first try.
+  if (outcome) unanswered.delete(mark)
+  else if (outcome === undefined && goes) unanswered.add((last = mark))
   return outcome
 }
 
@@ -39,13 +61,13 @@ async function sendAndLook<Seen, T>(
   found: (before: Seen, now: Seen) => T | undefined,
 ): Promise<Outcome<T>> {
   const first = read()
+  last = ''
   const outcome = await send()
+  const mark = last
   if (outcome !== undefined) return outcome
   const [before, now] = [await first, await read()]
   const done = before === undefined || now === undefined || before === now ? undefined : found(before, now)
-  const { changes } = useUnanswered()
-  // It was the last to be sent.
-  if (done !== undefined) changes.delete([...changes].at(-1)!)
+  if (done !== undefined) unanswered.delete(mark)
   return done
 }
 

@@ -1,9 +1,10 @@
 import { followKept } from '../../host/followKept'
 import { renewPages } from '../../host/stack'
 import { useCloudAccount } from './cloud/account'
+import { goOn } from './login'
 import { im, imLogin } from './messaging/im'
-import { currentUser, kept } from './session'
-import { BottomComponent } from './tabs'
+import { currentUser, kept, token } from './session'
+import { BottomComponent, ownHome } from './tabs'
 
 /** Somebody may sign in or out in another tab: this one then begins anew as theirs. What is kept is theirs by then. */
 export const followUser = () =>
@@ -11,6 +12,8 @@ export const followUser = () =>
     useCloudAccount().$reset()
     im.logout()
     void imLogin(currentUser())
-    BottomComponent()
     renewPages()
+    // Who was asked to sign in here has done so there.
+    if (token()) goOn(ownHome())
+    else BottomComponent()
   })

@@ -185,10 +185,15 @@ test('what may be sent twice is, and a change that is refused when it is sent ag
 
   const heard = vi.fn()
   const pay = () => commit(_post, 'a.b/pay', {}, { refused: (_, perhapsDone) => heard(perhapsDone) })
+  const payAgain = () => Promise.all([pay(), screen.getByRole('button', { name: '再次提交' }).click()])
   await pay()
   answer = refused(0)
-  await Promise.all([pay(), screen.getByRole('button', { name: '再次提交' }).click()])
+  await payAgain()
   await expect.element(screen.getByText('刚才可能已经成功：余额不足')).toBeVisible()
+  // The refusal proves nothing of the first try, a success does.
+  answer = { code: 1 }
+  await payAgain()
+  answer = refused(0)
   await pay()
   await expect.element(screen.getByText('余额不足', { exact: true })).toBeVisible()
   expect(heard.mock.calls).toEqual([[true], [false]])

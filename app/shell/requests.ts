@@ -181,26 +181,27 @@ interface Committing {
  * count. What the page shows is read again after any other outcome. Who sends the same once more after a lost answer is
  * asked first.
  */
-export async function commit(send: Send, route: string, data: Data = {}, { again, refused }: Committing = {}) {
-  async function change(refusal: string): Promise<Outcome<ResponseEnvelope>> {
+export const commit = (send: Send, route: string, data?: Data, how?: Committing) => change(send, route, data, how)
+
+/** A change whose answer the page goes on with, such as the number of a new order. */
+export const commitFor = <T>(send: Send, route: string, data?: Data, how?: Committing) =>
+  change(send, route, data, how, withData) as Promise<Outcome<ResponseEnvelope<T>>>
+
+async function change(
+  send: Send,
+  route: string,
+  data: Data = {},
+  { again, refused }: Committing = {},
+  done: (envelope: ResponseEnvelope) => ResponseEnvelope | undefined = envelope => envelope,
+) {
+  async function once(refusal: string): Promise<Outcome<ResponseEnvelope>> {
     // What is sent gets the login into it, which is not the page's to keep.
     const reply = await send(route, { ...data })
     if (reply.came === 'nothing') return void toast(NO_ANSWER)
     if (reply.came === 'ending') return false
-    if (reply.came === 'answer' && Number(reply.envelope.code) === 1) return reply.envelope
+    if (reply.came === 'answer' && Number(reply.envelope.code) === 1) return done(reply.envelope)
     if (refused?.(reply.envelope, !!refusal) !== true) toast(refusal + (reply.envelope.msg || REFUSED))
     return false
   }
-  return settled(await (again ? change('') : sendOnce([kept.text('user_id'), route, data], change)))
-}
-
-/** A change whose answer the page goes on with, such as the number of a new order. */
-export async function commitFor<T>(
-  send: Send,
-  route: string,
-  data?: Data,
-  how?: Committing,
-): Promise<Outcome<ResponseEnvelope<T>>> {
-  const outcome = (await commit(send, route, data, how)) as Outcome<ResponseEnvelope<T>>
-  return outcome && settled(withData(outcome))
+  return settled(await (again ? once('') : sendOnce([kept.text('user_id'), route, data], once)))
 }

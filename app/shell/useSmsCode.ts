@@ -3,7 +3,7 @@ import { computed, reactive } from 'vue'
 import { showLoading, toast } from '../../host/say'
 import { isMobile } from '../../ui/mobile'
 import { CODE_PAUSE, codeButtonText } from '../../ui/smsCode'
-import { useSubmit } from '../../ui/useSubmit'
+import { oneAtATime } from '../../ui/useSubmit'
 import { _post, commit } from './requests'
 
 const usual = {
@@ -23,7 +23,7 @@ export function useSmsCode(differs?: Partial<typeof usual>) {
   const is_send = computed(() => second.value > 0)
 
   /** `type` says what the code is for. */
-  const { submit: sendCode, busy } = useSubmit(async (data: { mobile: string; type?: string }) => {
+  const { submit: sendCode, busy } = oneAtATime(async (data: { mobile: string; type?: string }) => {
     if (!isMobile(data.mobile)) return toast(badNumber)
     if (is_send.value) return toast(counting)
     if (sending) showLoading(sending)

@@ -22,7 +22,8 @@ export function useMember() {
 
   /** Whether the user is signed in; anybody else is asked to. */
   function isMember() {
-    if (user.value) return true
+    // The app's login may have ended meanwhile.
+    if ((user.value = theatreUser())) return true
     void confirm({ title: '温馨提示', text: '请先登录', confirm: '登录' }).then(agreed => void (agreed && signIn()))
     return false
   }

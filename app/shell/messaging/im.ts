@@ -9,7 +9,7 @@ import { config } from '../config'
 import { getPlain } from '../direct'
 import type { Reading } from '../replies'
 import { commit, NO_ANSWER, type Send } from '../requests'
-import { endLogin } from '../login'
+import { doLogin, endLogin } from '../login'
 import { createService, dataOf } from '../service'
 import { currentUser, token, type User } from '../session'
 import { loadUserInfo } from '../userInfo'
@@ -114,11 +114,13 @@ async function signedIn() {
   if (messaging.state === 'refused') void imLogin(currentUser())
   await until(() => messaging.state).not.toBe('signingIn', { timeout: PATIENCE })
   if (session) return session
+  if (messaging.state === 'signedOut') doLogin()
   throw new Error(messaging.state === 'signedOut' ? '请先登录' : NO_ANSWER)
 }
 
 /** Gets the session another signature, unless the app's own login has ended too. */
-async function renewSignature(own: Session) {
+async function renewSignature(own: Session): Promise<boolean> {
+  const login = token()
   try {
     const signature = await sign(own.userID, own.ends)
     if (!signature) throw new Error(NO_ANSWER)
@@ -126,6 +128,7 @@ async function renewSignature(own: Session) {
     return true
   } catch (reason) {
     if (!isLoggedOut(reason)) throw reason
+    if (login !== token()) return renewSignature(own)
     endLogin()
     return false
   }
