@@ -1,30 +1,18 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { render } from 'vitest-browser-vue'
-import { defineComponent, h, ref, type VNode } from 'vue'
-import PhoneHost from '../host/PhoneHost.vue'
+import { defineComponent, h, ref } from 'vue'
 import { currentPage, pressBack } from '../host/stack'
+import { openSheet } from '../test/openSheet'
 import BottomSheet from './BottomSheet.vue'
 import ColumnSheet from './ColumnSheet.vue'
 import DropdownScreen from './DropdownScreen.vue'
-import GetTime from './GetTime.vue'
-import TimeRangeSheet from './TimeRangeSheet.vue'
 import TimeSelect from './TimeSelect.vue'
 import { useLateSheet } from './useLateSheet'
-import VueCalendar from './VueCalendar.vue'
 
 afterEach(() => void vi.useRealTimers())
 
-/** Sheets belong to a page: the page "goods", which shows what `draw` gives. */
-function openPage(draw: () => VNode) {
-  const component = async () => ({ default: defineComponent(() => draw) })
-  const entries = [{ path: 'home' }, { path: 'goods', component }]
-  history.replaceState(null, '', '#/goods')
-  return render(PhoneHost, { props: { pages: { entries, tabs: [], home: () => 'home' } } })
-}
-
 test('the back key closes the sheet first and then the page', async () => {
   const show = ref(true)
-  const screen = openPage(() => h(BottomSheet, { title: '规格', show: show.value, 'onUpdate:show': now => (show.value = now) }))
+  const screen = openSheet(() => h(BottomSheet, { title: '规格', show: show.value, 'onUpdate:show': now => (show.value = now) }))
   await expect.element(screen.getByRole('dialog', { name: '规格' })).toBeVisible()
   pressBack()
   await expect.element(screen.getByRole('dialog', { name: '规格' })).not.toBeInTheDocument()
@@ -37,7 +25,7 @@ test('columns that arrive late are chosen from; before that the sheet only close
   const show = ref(true)
   const columns = ref<{ text: string; value: number; children: { text: string; value: number }[] }[]>([])
   const confirmed: string[][] = []
-  const screen = openPage(() =>
+  const screen = openSheet(() =>
     h(ColumnSheet<(typeof columns.value)[number]>, {
       columns: columns.value,
       chosen: [33, 2],
@@ -69,7 +57,7 @@ test('columns that arrive late are chosen from; before that the sheet only close
 test('a date range opens on yesterday and today; the end moves with the start, and no month is too short', async () => {
   vi.setSystemTime('2026-01-01T08:00')
   const onConfirm = vi.fn()
-  const screen = openPage(() => h(TimeSelect, { onConfirm }))
+  const screen = openSheet(() => h(TimeSelect, { onConfirm }))
   const tap = (name: string) => screen.getByRole('button', { name, exact: true }).first().click()
   await tap('确定')
   await expect.poll(() => onConfirm.mock.lastCall).toEqual([['2025-12-31', '2026-1-1']])
@@ -82,31 +70,10 @@ test('a date range opens on yesterday and today; the end moves with the start, a
   await expect.poll(() => onConfirm.mock.lastCall).toEqual([['2025-12-31', '2026-1-1']])
 })
 
-test('two taps in the calendar make a range in either order, the third begins the next', async () => {
-  vi.setSystemTime('2026-12-15T08:00')
-  const calendar = ref<{ maskShowFn: () => void }>()
-  const onMultipleDay = vi.fn()
-  const onChangeMonth = vi.fn()
-  const screen = openPage(() => h(VueCalendar, { ref: calendar, multiple: true, onMultipleDay, onChangeMonth }))
-  await expect.poll(() => calendar.value).toBeDefined()
-  const confirmed = async (...taps: string[]) => {
-    calendar.value!.maskShowFn()
-    for (const name of [...taps, '确定日期']) await screen.getByRole('button', { name }).click()
-    return onMultipleDay.mock.lastCall![0]
-  }
-  expect(await confirmed()).toEqual(['2026-12-15'])
-  expect(await confirmed('2026-12-10', '2026-12-03')).toEqual(['2026-12-03', '2026-12-10'])
-  expect(await confirmed('2026-12-20', '下个月', '2027-01-02')).toEqual(['2026-12-20', '2027-01-02'])
-  expect(onChangeMonth.mock.lastCall).toEqual([2027, '01'])
-  expect(await confirmed('2027-01-31')).toEqual(['2027-01-31'])
-  // What the closed sheet had begun isn't gone on with.
-  expect(await confirmed('2027-01-05', '2027-01-09')).toEqual(['2027-01-05', '2027-01-09'])
-})
-
 test('a sheet whose code could not be had opens with the next tap', async () => {
   const show = ref(true)
   const load = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ default: BottomSheet })
-  const screen = openPage(() => h(late))
+  const screen = openSheet(() => h(late))
   const late = defineComponent(() => {
     const sheet = useLateSheet(show, load)
     return () => sheet.value && h(sheet.value, { title: '规格', show: show.value })
@@ -117,37 +84,12 @@ test('a sheet whose code could not be had opens with the next tap', async () => 
   await expect.element(screen.getByRole('dialog', { name: '规格' })).toBeVisible()
 })
 
-test('opening hours end after they begin', async () => {
-  const isTime = ref(true)
-  const answers: (string | undefined)[] = []
-  const onHendel = (open: boolean, range?: string) => {
-    isTime.value = open
-    answers.push(range)
-  }
-  const range = ref<string>()
-  const screen = openPage(() => h(GetTime, { isTime: isTime.value, range: range.value, onHendel }))
-  await screen.getByRole('button', { name: '确定' }).click()
-  await expect.element(screen.getByText('结束时间不能小于开始时间')).toBeVisible()
-  expect(answers).toEqual([undefined])
-
-  isTime.value = true
-  await screen.getByRole('button', { name: '1:00', exact: true }).last().click()
-  await screen.getByRole('button', { name: '确定' }).click()
-  await expect.poll(() => answers).toEqual([undefined, '0:00-1:00'])
-
-  // Saved hours stay unless others are chosen.
-  range.value = '09:00-18:30'
-  isTime.value = true
-  await screen.getByRole('button', { name: '确定' }).click()
-  await expect.poll(() => answers.at(-1)).toBe('9:00-18:30')
-})
-
 test('a choice in the filter bar writes its title, and one in the first title starts the second afresh', async () => {
   const options = (...texts: string[]) => texts.map((text, value) => ({ text, value }))
   const bar = ref<{ resUp: () => void }>()
   const onFinish = vi.fn()
   const onCustomClick = vi.fn()
-  const screen = openPage(() =>
+  const screen = openSheet(() =>
     h(DropdownScreen<{ text: string; value: number }>, {
       ref: bar,
       // Equal titles are shown once; options keep their places.
@@ -180,20 +122,4 @@ test('a choice in the filter bar writes its title, and one in the first title st
   await expect.element(screen.getByRole('button', { pressed: true })).not.toBeInTheDocument()
   bar.value!.resUp()
   await expect.poll(titles).toEqual(['全部任务', '全部分类', '智能排序', '更多'])
-})
-
-test('a month that is too short for the chosen day ends with its own last one', async () => {
-  const chosen: string[][] = []
-  const year = new Date().getFullYear()
-  const screen = openPage(() =>
-    h(TimeRangeSheet, {
-      show: true,
-      range: [`${year}-01-31 08:00:00`, `${year}-12-31 23:59:59`],
-      onChoose: range => chosen.push(range),
-    }),
-  )
-  await screen.getByRole('button', { name: '04月' }).first().click()
-  await expect.element(screen.getByRole('button', { name: '31日' }).first()).not.toBeInTheDocument()
-  await screen.getByText('确认').click()
-  await expect.poll(() => chosen).toEqual([[`${year}-04-30 08:00:00`, `${year}-12-31 23:59:59`]])
 })

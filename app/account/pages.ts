@@ -38,18 +38,6 @@ export const pages: PageEntry[] = [
     component: () => import('./webview/WebViewPage.vue'),
   },
 
-  // Service provider's home
-  {
-    path: 'pages/index/index',
-    title: '首页',
-    ownBar: true,
-    pullDown: true,
-    component: () => import('./ServiceHome.vue'),
-  },
-
-  // Pages that the back office composes
-  { path: 'pages/diy-page/diy-page', title: '页面', ownBar: true, component: () => import('./diy/DiyPage.vue') },
-
   // The cloud account
   { path: 'cloud_account/profile', title: '个人资料' },
   { path: 'cloud_account/login' },

@@ -21,7 +21,6 @@ export const pages: PageEntry[] = [
   },
 
   // Shop tasks
-  { path: 'pages/publishTask/publishTask', title: '发布任务', component: () => import('./offer/PublishTaskPage.vue') },
   {
     path: 'pages/taster/clipTask',
     title: '任务详情',

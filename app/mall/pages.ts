@@ -45,7 +45,12 @@ export const pages: PageEntry[] = [
     component: () => import('./favourites/CollectedPage.vue'),
   },
   { path: 'pages/shoppingMall/confirm', title: '确认订单', component: () => import('./checkout/MallCheckoutPage.vue') },
-  { path: 'pages/shoppingMall/shopDetail', title: '商品详情', ownBar: true, component: () => import('./goods/GoodsPage.vue') },
+  {
+    path: 'pages/shoppingMall/shopDetail',
+    title: '商品详情',
+    ownBar: true,
+    component: () => import('./goods/MallGoodsPage.vue'),
+  },
 
   // Shop goods, cart and checkout
   { path: 'pages/order/confirm-order', title: '确认订单', component: () => import('./checkout/ShopCheckoutPage.vue') },
@@ -104,4 +109,7 @@ export const pages: PageEntry[] = [
     bar: { look: 'clear', buttons: [{ text: '分享' }] },
     component: () => import('./lottery/LotteryPage.vue'),
   },
+
+  // Pages that the back office composes
+  { path: 'pages/diy-page/diy-page', title: '页面', ownBar: true, component: () => import('./diy/DiyPage.vue') },
 ]

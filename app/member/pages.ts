@@ -1,7 +1,7 @@
 import type { PageEntry } from '../../host/registry'
 
 const addressForm = () => import('./addresses/AddressFormPage.vue')
-const moneyLines = () => import('./wallet/MoneyLinesPage.vue')
+const moneyLines = () => import('./earnings/MoneyLinesPage.vue')
 const showcase = () => import('./zone/ShowcasePage.vue')
 
 export const pages: PageEntry[] = [
@@ -53,14 +53,37 @@ export const pages: PageEntry[] = [
   { path: 'pages/user/address/edit/edit', title: '地址编辑', component: addressForm, props: { kind: 'plain' } },
 
   // Wallet, withdrawal and points
-  { path: 'pages/user/points/points', title: '积分', component: () => import('./wallet/PointsPage.vue') },
+  { path: 'pages/user/points/points', title: '积分', component: () => import('./earnings/PointsPage.vue') },
   { path: 'pages/plus/points/list/list', title: '积分商城' },
-  { path: 'pages/user/userWallet', title: '我的钱包', component: () => import('./wallet/WalletPage.vue') },
-  { path: 'pages/user/top-up-log', title: '账户充值', component: () => import('./wallet/TopUpsPage.vue') },
-  { path: 'pages/user/withdraw-log', title: '提现记录', component: () => import('./wallet/WithdrawalsPage.vue') },
+  { path: 'pages/user/userWallet', title: '我的钱包', component: () => import('./earnings/WalletPage.vue') },
+  { path: 'pages/user/top-up-log', title: '账户充值', component: () => import('./earnings/TopUpsPage.vue') },
+  { path: 'pages/user/withdraw-log', title: '提现记录', component: () => import('./earnings/WithdrawalsPage.vue') },
   { path: 'pages/user/ChannelDetails', title: '渠道明细', pullDown: true, component: moneyLines, props: { of: 'channel' } },
   { path: 'pages/user/InandexDetails', title: '收支明细', component: moneyLines, props: { of: 'balance' } },
-  { path: 'pages/user/withdraw', title: '提现', component: () => import('./wallet/WithdrawPage.vue') },
+  { path: 'pages/user/withdraw', title: '提现', component: () => import('./earnings/WithdrawPage.vue') },
+
+  // Earnings and commission
+  { path: 'pages/remy/profit/capital', title: '资金管理', component: () => import('./earnings/CapitalPage.vue') },
+  {
+    path: 'pages/remy/profit/detailed',
+    title: '预收入明细',
+    bar: { buttons: [{ text: '明细' }] },
+    component: () => import('./earnings/PreIncomePage.vue'),
+  },
+  { path: 'pages/remy/profit/index', title: '明细分析', component: () => import('./earnings/AnalysisPage.vue') },
+  {
+    path: 'pages/remy/share/statistics',
+    title: '佣金统计',
+    ownBar: true,
+    pullDown: true,
+    component: () => import('./earnings/CommissionPage.vue'),
+  },
+  {
+    path: 'pages/remy/share/shareBill',
+    title: '推广明细',
+    pullDown: true,
+    component: () => import('./earnings/CommissionListPage.vue'),
+  },
 
   // Distribution
   {

@@ -3,31 +3,8 @@ import type { PageEntry } from '../../host/registry'
 export const pages: PageEntry[] = [
   { path: 'pages/remy/remy', title: '我的', ownBar: true, component: () => import('./home/MyPage.vue') },
 
-  // Earnings and commission
-  { path: 'pages/remy/set_up', title: '我的激活码', component: () => import('./earnings/ActivationCodePage.vue') },
-  { path: 'pages/remy/profit/capital', title: '资金管理', component: () => import('./earnings/CapitalPage.vue') },
-  {
-    path: 'pages/remy/profit/detailed',
-    title: '预收入明细',
-    bar: { buttons: [{ text: '明细' }] },
-    component: () => import('./earnings/PreIncomePage.vue'),
-  },
-  { path: 'pages/remy/profit/index', title: '明细分析', component: () => import('./earnings/AnalysisPage.vue') },
-  {
-    path: 'pages/remy/share/statistics',
-    title: '佣金统计',
-    ownBar: true,
-    pullDown: true,
-    component: () => import('./earnings/CommissionPage.vue'),
-  },
-  {
-    path: 'pages/remy/share/shareBill',
-    title: '推广明细',
-    pullDown: true,
-    component: () => import('./earnings/CommissionListPage.vue'),
-  },
-
   // Invitations
+  { path: 'pages/remy/set_up', title: '我的激活码', component: () => import('./invitations/ActivationCodePage.vue') },
   { path: 'pages/remy/invitation/index', title: '邀请好友', component: () => import('./invitations/InviteFriendsPage.vue') },
   { path: 'pages/remy/Invite', title: '特邀中心', component: () => import('./invitations/SpecialInvitePage.vue') },
 

@@ -2,13 +2,14 @@ import { createBus } from '../../host/events'
 
 /** What pages tell each other across the app. */
 export const globalEvents = createBus<{
-  /** An open tab was tapped. */
+  /** An open tab was tapped. No page listens yet. */
   tabItemTap: true
   /** The cashier took a balance payment for a membership or a channel. */
   paySuccess: undefined
-  /** It took one for coins: what shows them asks again, and the panel that sold them closes. */
-  updateFill: undefined
+  /** It took one for coins: the panel of gifts asks for them again. */
   updateGift: undefined
+  /** The same for panels that sell coins. They lie over no page yet, and nobody listens. */
+  updateFill: undefined
   hideFill: undefined
   /** A streamer or an influencer handed in a card for review. */
   addCard: undefined

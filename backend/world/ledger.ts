@@ -33,7 +33,19 @@ export interface Holder {
   entries: Entry[]
 }
 
-const earnings: Entry['kind'][] = ['task', 'sale', 'commission', 'prize']
+/** What counts as earned, and what the lists of channel partners show. */
+const kinds: Record<Entry['kind'], { isEarned?: true; isOfChannel?: true }> = {
+  task: { isEarned: true, isOfChannel: true },
+  sale: { isEarned: true },
+  commission: { isEarned: true, isOfChannel: true },
+  prize: { isEarned: true },
+  tip: {},
+  topUp: {},
+  purchase: {},
+  refund: {},
+  withdrawal: { isOfChannel: true },
+}
+export const isOfChannel = ({ kind }: Entry) => !!kinds[kind].isOfChannel
 
 /** To the cent. */
 export const cents = (amount: number) => Math.round(amount * 100) / 100
@@ -90,7 +102,7 @@ export const sumOf = (entries: Entry[]) => cents(entries.reduce((sum, { amount }
 export const held = (owner: Holder, account: Account) => sumOf(entriesOf(owner, account))
 export const expected = (owner: Holder, account: Account) => sumOf(entriesOf(owner, account, 'pending'))
 export const earned = (owner: Holder, account: Account) =>
-  sumOf(entriesOf(owner, account).filter(({ kind }) => earnings.includes(kind)))
+  sumOf(entriesOf(owner, account).filter(({ kind }) => kinds[kind].isEarned))
 
 /**
  * What of somebody's balance can be paid out. What they topped it up with is there to be spent: first of all, and again

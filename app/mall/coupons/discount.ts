@@ -1,4 +1,4 @@
-import type { Coupon } from '../../shell/goods/coupon'
+import type { Coupon } from './coupon'
 
 /** What makes goods cheaper without a coupon. */
 export interface GoodsDiscount {

@@ -1,6 +1,16 @@
 import { done, inSeconds, isMobile, need, paged, refused, stampOf, timeOf, yuan } from '../../kit.ts'
 import { daysAgo, delays, now } from '../../world/clock.ts'
-import { enter, enterCommission, entriesOf, held, openWith, sumOf, withdrawable, type Entry } from '../../world/ledger.ts'
+import {
+  enter,
+  enterCommission,
+  entriesOf,
+  held,
+  isOfChannel,
+  openWith,
+  sumOf,
+  withdrawable,
+  type Entry,
+} from '../../world/ledger.ts'
 import type { Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
@@ -79,7 +89,7 @@ export function createWallet({ answer, people }: World) {
   function summed(me: Person, data: Record<string, string>, isChannel = false) {
     const { start_date = '', end_date = '9', pay_type } = data
     const chosen = entriesOf(me, 'balance')
-      .filter(({ kind }) => !isChannel || ['task', 'commission', 'withdrawal'].includes(kind))
+      .filter(entry => !isChannel || isOfChannel(entry))
       .filter(({ at }) => timeOf(at) >= start_date && timeOf(at) <= end_date)
     const sum = (sign: number) => yuan(Math.abs(sumOf(chosen.filter(({ amount }) => amount * sign > 0))))
     const shown = chosen.filter(({ amount }) => pay_type === '0' || amount > 0 === (pay_type === '1'))

@@ -1,4 +1,4 @@
-import type { Coupon } from '../../../shell/goods/coupon'
+import type { Coupon } from '../../coupons/coupon'
 import type { GoodsSku } from '../../buying/cart'
 import type { GoodsDiscount } from '../../coupons/discount'
 

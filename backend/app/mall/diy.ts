@@ -1,5 +1,5 @@
-import { articles } from '../mall/articles.ts'
-import type { Coupons } from '../mall/coupons.ts'
+import { articles } from './articles.ts'
+import type { Coupons } from './coupons.ts'
 import { done } from '../../kit.ts'
 import { picture, type PictureKind } from '../../outside/pictures.ts'
 import type { World } from '../../world/world.ts'

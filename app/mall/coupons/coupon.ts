@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { useSubmit } from '../../../ui/useSubmit'
-import { _post, commit, showSuccess, type MaybeEmpty } from '../requests'
+import { _post, commit, showSuccess, type MaybeEmpty } from '../../shell/requests'
 
 /** A coupon of the mall as the main back end sends it. */
 export interface Coupon {

@@ -1,6 +1,6 @@
 import { dateOf, done, need, paged, timeOf, yuan } from '../../kit.ts'
 import { picture } from '../../outside/pictures.ts'
-import { moneyLine, type Wallet } from '../member/wallet.ts'
+import { moneyLine, type Wallet } from './wallet.ts'
 import { DAY, now } from '../../world/clock.ts'
 import { commissionLeft, commissionOf, entriesOf, sumOf, type Entry } from '../../world/ledger.ts'
 import type { World } from '../../world/world.ts'

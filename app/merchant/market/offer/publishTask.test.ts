@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
-import { delays, pass } from '../../../backend/world/clock'
-import { open } from '../../../host/navigate'
-import { currentPage, switchTab } from '../../../host/stack'
-import { openApp, signedIn } from '../../../test/openApp'
-import { watchOutside } from '../../../test/outside'
-import { signUpFor } from '../../../test/signUpFor'
+import { delays, pass } from '../../../../backend/world/clock'
+import { open } from '../../../../host/navigate'
+import { currentPage, switchTab } from '../../../../host/stack'
+import { openApp, signedIn } from '../../../../test/openApp'
+import { watchOutside } from '../../../../test/outside'
+import { signUpFor } from '../../../../test/signUpFor'
 
 const picture = new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'ad.svg', { type: 'image/svg+xml' })
 

@@ -1,5 +1,5 @@
-import type { Article } from '../../shell/ArticleRow.vue'
-import type { Coupon } from '../../shell/goods/coupon'
+import type { Article } from '../articles/ArticleRow.vue'
+import type { Coupon } from '../coupons/coupon'
 
 /** Sends on where the operator wants it to. */
 interface Linked {
