@@ -125,7 +125,7 @@ test('a clip and a job of the home feed are paid once their videos are out, each
   // Its card is chosen meanwhile, and rewards come that were to come already.
   pass(delays.handling)
   switchTab('pages/remy/remy')
-  await expect.element(wallet).toHaveTextContent(/¥7006.50 ?可用余额.*¥21.90 ?预收入/)
+  await expect.element(wallet).toHaveTextContent(/¥7006.50 ?可用余额.*¥15.00 ?预收入/)
 
   open('pages/reindex/details', { job_id: 5002 })
   const video = watchOutside()
@@ -133,5 +133,5 @@ test('a clip and a job of the home feed are paid once their videos are out, each
   await publish(video)
   pass(delays.handling)
   switchTab('pages/remy/remy')
-  await expect.element(wallet).toHaveTextContent(/¥7289.50 ?可用余额.*¥6.90 ?预收入/)
+  await expect.element(wallet).toHaveTextContent(/¥7289.50 ?可用余额.*¥0.00 ?预收入/)
 })

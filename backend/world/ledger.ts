@@ -77,10 +77,15 @@ export function earn(owner: Holder, amount: number, text: string, more: Partial<
 }
 
 const COMMISSION = 0.05
-type Commission = Entry & Required<Pick<Entry, 'from' | 'price'>>
+type Commission = Entry & Required<Pick<Entry, 'from' | 'price' | 'number'>>
 
-/** Enters what whoever brought the buyer in gets of the price, or gives back with a refund. */
-export function enterCommission(buyer: Person, price: number, text: string, more: Partial<Entry> = {}) {
+/** Enters what whoever brought the buyer in gets of an order's price, or gives back with a refund. */
+export function enterCommission(
+  buyer: Person,
+  price: number,
+  text: string,
+  more: Partial<Entry> & Required<Pick<Entry, 'number'>>,
+) {
   const { referee } = buyer
   return referee ? [enter(referee, 'balance', 'commission', price * COMMISSION, text, { from: buyer, price, ...more })] : []
 }
@@ -96,7 +101,25 @@ export const entriesOf = ({ entries }: Holder, account: Account, state: Entry['s
 export const commissionOf = (owner: Holder, state?: Entry['state']) =>
   entriesOf(owner, 'balance', state).filter((entry): entry is Commission => entry.kind === 'commission')
 
-export const sumOf = (entries: Entry[]) => cents(entries.reduce((sum, { amount }) => sum + amount, 0))
+export const sumOf = (entries: Pick<Entry, 'amount'>[]) => cents(entries.reduce((sum, { amount }) => sum + amount, 0))
+
+/**
+ * The orders that count towards somebody's commission, those first that are still to be settled: each once, less what was
+ * refunded of it. One that was refunded wholly doesn't count.
+ */
+export function commissionedOrders(owner: Holder) {
+  const orders = new Map<string, Commission>()
+  for (const entry of [...commissionOf(owner, 'pending'), ...commissionOf(owner)].reverse()) {
+    const { number, price, amount } = entry
+    const order = orders.get(number)
+    orders.set(number, order ? { ...order, price: cents(order.price + price), amount: cents(order.amount + amount) } : entry)
+  }
+  return [...orders.values()].filter(({ price }) => price > 0).reverse()
+}
+
+/** What tasks bring somebody. */
+export const rewardsOf = (owner: Holder, state?: Entry['state']) =>
+  entriesOf(owner, 'balance', state).filter(({ kind }) => kind === 'task')
 
 /** What somebody has, expects, and has earned in all. */
 export const held = (owner: Holder, account: Account) => sumOf(entriesOf(owner, account))
@@ -104,27 +127,42 @@ export const expected = (owner: Holder, account: Account) => sumOf(entriesOf(own
 export const earned = (owner: Holder, account: Account) =>
   sumOf(entriesOf(owner, account).filter(({ kind }) => kinds[kind].isEarned))
 
-/**
- * What of somebody's balance can be paid out. What they topped it up with is there to be spent: first of all, and again
- * once a refund has brought it back.
- */
-export function withdrawable(owner: Holder) {
-  let toppedUp = 0
-  /** What of it went into which order. */
-  const spent = new Map<string, number>()
-  for (const { kind, amount, number = '' } of entriesOf(owner, 'balance').reverse()) {
-    const inOrder = spent.get(number) ?? 0
-    if (kind === 'topUp') toppedUp += amount
-    if (kind !== 'purchase' && kind !== 'refund') continue
-    const change = kind === 'purchase' ? -Math.min(toppedUp, -amount) : Math.min(inOrder, amount)
-    toppedUp += change
-    spent.set(number, inOrder - change)
+/** What a balance is made of, in the order in which it is spent. */
+const parts = ['topUp', 'earned', 'commission'] as const
+const nothing = () => ({ topUp: 0, earned: 0, commission: 0 })
+
+/** How much of each part somebody's balance holds. A refund brings back what went into its order. */
+function partsOf(owner: Holder) {
+  const balance = nothing()
+  const spent = new Map<string, typeof balance>()
+  function move(amount: number, from: typeof balance, to: typeof balance, movable: readonly (typeof parts)[number][] = parts) {
+    let left = amount
+    for (const part of movable) {
+      const moved = Math.min(left, Math.max(0, from[part]))
+      from[part] -= moved
+      to[part] += moved
+      left -= moved
+    }
+    from.earned -= left
+    to.earned += left
   }
-  return cents(Math.max(0, held(owner, 'balance') - toppedUp))
+  for (const { kind, amount, number = '' } of entriesOf(owner, 'balance').reverse()) {
+    const order = spent.get(number) ?? nothing()
+    spent.set(number, order)
+    if (kind === 'purchase') move(-amount, balance, order)
+    else if (kind === 'refund') move(amount, order, balance)
+    // Topped-up money is there to be spent.
+    else if (amount < 0 && kind === 'withdrawal') move(-amount, balance, nothing(), ['earned', 'commission'])
+    else balance[kind === 'topUp' || kind === 'commission' ? kind : 'earned'] += amount
+  }
+  return balance
 }
 
+/** What of somebody's balance can be paid out: all but what they topped it up with. */
+export const withdrawable = (owner: Holder) => cents(Math.max(0, held(owner, 'balance') - partsOf(owner).topUp))
+
 /** What of somebody's commission hasn't been paid out or spent yet. */
-export const commissionLeft = (owner: Holder) => Math.min(sumOf(commissionOf(owner)), withdrawable(owner))
+export const commissionLeft = (owner: Holder) => Math.min(cents(Math.max(0, partsOf(owner).commission)), withdrawable(owner))
 
 /** For seeds: what came before the oldest entries, so that somebody begins with these sums. */
 export function openWith(owner: Holder, account: Account, has: number, hasEarned: number) {

@@ -1,5 +1,13 @@
 import { expect, test } from 'vitest'
-import { enter, withdrawable, type Entry } from '../../../backend/world/ledger'
+import {
+  commissionedOrders,
+  commissionLeft,
+  enter,
+  enterCommission,
+  withdrawable,
+  type Entry,
+} from '../../../backend/world/ledger'
+import type { Person } from '../../../backend/world/people'
 import { openApp, signedIn } from '../../../test/openApp'
 import { maskCard } from './bankCard'
 
@@ -22,11 +30,40 @@ test('topped-up money is spent first, comes back as such with a refund, and is n
   expect(afterwards('refund', 10, 'A1')).toBe(50)
 })
 
+test('commission that was spent stays spent, and comes back with a refund alone', () => {
+  const me = { entries: [] }
+  const afterwards = (...[kind, amount]: [kind: Entry['kind'], amount: number]) => {
+    enter(me, 'balance', kind, amount, '', { number: 'A1' })
+    return commissionLeft(me)
+  }
+  expect(afterwards('commission', 128)).toBe(128)
+  expect(afterwards('task', 20)).toBe(128)
+  expect(afterwards('purchase', -148)).toBe(0)
+  expect(afterwards('task', 1500)).toBe(0)
+  expect(afterwards('refund', 148)).toBe(128)
+  expect(afterwards('withdrawal', -1600)).toBe(48)
+})
+
+test("a friend's order counts once, less what was refunded; wholly refunded it doesn't", () => {
+  const referee = { entries: [] as Entry[] } as Person
+  const friend = { referee } as Person
+  const counted = () => commissionedOrders(referee).map(({ number, price, amount }) => [number, price, amount])
+  enterCommission(friend, 100, '', { number: 'A1' })
+  enterCommission(friend, 128, '', { number: 'A2' })
+  enterCommission(friend, -28, '', { number: 'A2' })
+  expect(counted()).toEqual([
+    ['A2', 100, 5],
+    ['A1', 100, 5],
+  ])
+  enterCommission(friend, -100, '', { number: 'A2' })
+  expect(counted()).toEqual([['A1', 100, 5]])
+})
+
 test('money goes from the wallet to a newly bound card; wallet and log tell of it', async () => {
   const { screen, sentTo } = await openApp('pages/remy/remy', { stored: signedIn })
   await screen.getByRole('button', { name: '全部', exact: true }).last().click()
   const wallet = screen.getByRole('main', { name: '我的钱包' })
-  await expect.element(wallet.getByText('¥192.90')).toBeVisible()
+  await expect.element(wallet.getByText('¥186.00')).toBeVisible()
   await wallet.getByText('转到自己的银行卡').click()
 
   const withdraw = screen.getByRole('button', { name: '提现', exact: true })

@@ -146,7 +146,7 @@ test('a visit is cashed out with its costs; a meal needs its receipt, and a rece
   })
   // A fee of 160 and the way come to what was expected before, which is 192.90.
   switchTab('pages/remy/remy')
-  await expect.element(screen.getByRole('region', { name: '我的钱包' })).toHaveTextContent(/¥382.90 ?预收入/)
+  await expect.element(screen.getByRole('region', { name: '我的钱包' })).toHaveTextContent(/¥376.00 ?预收入/)
 })
 
 test('the cards of the list button are looked after; one that is at a task stays', async () => {

@@ -1,6 +1,6 @@
 import { done, needsLogin, paged, timeOf, yuan } from '../../kit.ts'
 import { picture, qrPicture } from '../../outside/pictures.ts'
-import { commissionLeft, commissionOf, sumOf } from '../../world/ledger.ts'
+import { commissionedOrders, commissionLeft, commissionOf, sumOf } from '../../world/ledger.ts'
 import type { Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
@@ -38,8 +38,8 @@ export function distribution({ answer, people }: World) {
     return { first_num, second_num, third_num }
   }
   const spentBy = (buyer: Person) =>
-    commissionOf(buyer.referee!)
-      .filter(({ from }) => from === buyer)
+    commissionedOrders(buyer.referee!)
+      .filter(({ from, state }) => from === buyer && state === 'settled')
       .reduce((sum, { price }) => sum + price, 0)
 
   answer('/api', {
@@ -67,7 +67,7 @@ export function distribution({ answer, people }: World) {
       return done({ agent: countsOf(me), setting: { level: 3 }, words, list: paged(members, data) })
     },
     'GET plus.agent.order/lists': ({ me, data: { settled, ...data } }) => {
-      const orders = [...commissionOf(me, 'pending'), ...commissionOf(me)]
+      const orders = commissionedOrders(me)
         .map(({ from, price, amount, state, number, at }) => ({
           order_master: { order_no: number },
           is_settled: Number(state === 'settled'),

@@ -2,7 +2,7 @@ import { dateOf, done, need, paged, timeOf, yuan } from '../../kit.ts'
 import { picture } from '../../outside/pictures.ts'
 import { moneyLine, type Wallet } from './wallet.ts'
 import { DAY, now } from '../../world/clock.ts'
-import { commissionLeft, commissionOf, entriesOf, sumOf, type Entry } from '../../world/ledger.ts'
+import { commissionedOrders, commissionLeft, commissionOf, rewardsOf, sumOf } from '../../world/ledger.ts'
 import type { World } from '../../world/world.ts'
 
 /** Rewards by their review: the tabs that list them, and the code of each. */
@@ -15,7 +15,7 @@ const reviews = {
 const BALANCE = '2'
 
 const HOUR = DAY / 24
-const priceOf = (commission: ReturnType<typeof commissionOf>) => commission.reduce((sum, { price }) => sum + price, 0)
+const priceOf = (orders: ReturnType<typeof commissionedOrders>) => orders.reduce((sum, { price }) => sum + price, 0)
 
 /** What influencers earn by tasks and by others' purchases. */
 export function earnings({ answer }: World, wallet: Wallet) {
@@ -34,8 +34,7 @@ export function earnings({ answer }: World, wallet: Wallet) {
     'POST user.user/myOrderList': ({ me, data }) => {
       if (data.type === BALANCE) return done(wallet.lines(me, data))
       const { state, status } = reviews[data.type as unknown as keyof typeof reviews]
-      const rewards = entriesOf(me, 'balance', state).filter(({ kind }) => kind === 'task')
-      const rows = rewards.map(entry => ({
+      const rows = rewardsOf(me, state).map(entry => ({
         id: me.entries.indexOf(entry) + 1,
         status,
         image_url: picture(entry.text, 'food'),
@@ -56,9 +55,8 @@ export function earnings({ answer }: World, wallet: Wallet) {
     },
     'GET user.user/commisionStatis': ({ me, data }) => {
       const [from, to] = periodsUntil(now())[Number(data.type) - 1]!
-      const within = (state?: Entry['state']) => commissionOf(me, state).filter(({ at }) => at >= from! && at <= to!)
-      const settled = within()
-      const paid = [...settled, ...within('pending')]
+      const paid = commissionedOrders(me).filter(({ at }) => at >= from! && at <= to!)
+      const settled = paid.filter(({ state }) => state === 'settled')
       const figures: [string, number | string][] = [
         ['有效订单数', settled.length],
         ['有效金额', yuan(priceOf(settled))],

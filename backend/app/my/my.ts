@@ -2,7 +2,7 @@ import { done, refused, yuan } from '../../kit.ts'
 import { inTab } from '../orders/orderRecord.ts'
 import { qrPicture } from '../../outside/pictures.ts'
 import { isOver } from '../../world/afterSales.ts'
-import { earned, expected, withdrawable } from '../../world/ledger.ts'
+import { earned, rewardsOf, sumOf, withdrawable } from '../../world/ledger.ts'
 import { levelsOf } from '../../world/memberships.ts'
 import { SMS_CODE, type Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
@@ -34,7 +34,7 @@ export function my({ answer, app, people, shops, book, claims }: World) {
         gender: me.gender ?? '',
         balance: yuan(me.balance),
         withdraw_money: yuan(withdrawable(me)),
-        pre_income: yuan(expected(me, 'balance')),
+        pre_income: yuan(sumOf(rewardsOf(me, 'pending'))),
         recorded_balance: yuan(earned(me, 'balance')),
         profile: { code: `ZB${me.user_id}`, shop_backgroup: shop?.background ?? '' },
         level: levelsOf(me),

@@ -2,7 +2,7 @@ import { encodeQR } from 'qr'
 import { moneyLine } from '../member/wallet.ts'
 import { asked, done, need, paged, refused, timeOf, yuan, type Call } from '../../kit.ts'
 import { daysAgo } from '../../world/clock.ts'
-import { commissionOf, sumOf, type Entry } from '../../world/ledger.ts'
+import { commissionedOrders, commissionOf, sumOf, type Entry } from '../../world/ledger.ts'
 import { levelsOf } from '../../world/memberships.ts'
 import { perPerson, type Person } from '../../world/people.ts'
 import { picture } from '../../outside/pictures.ts'
@@ -65,9 +65,8 @@ export function teams({ answer, app, people, shops }: World) {
     },
 
     'GET user.team/getStatistics': ({ me }) => {
-      const commission = commissionOf(me)
-      const buyers = commission.filter(({ at }) => at > daysAgo(30)).map(({ from }) => from)
-      return done({ count: new Set(buyers).size, money: yuan(sumOf(commission)) })
+      const orders = commissionedOrders(me).filter(({ at, state }) => state === 'settled' && at > daysAgo(30))
+      return done({ count: new Set(orders.map(({ from }) => from)).size, money: yuan(sumOf(commissionOf(me))) })
     },
     'POST user.team/directInvitation': ({ me, data: { type, status } }) =>
       done((type === '2' ? merchantsOf(me) : influencersOf(me)).filter(member => !status || member.status === (status === '1'))),
