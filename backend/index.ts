@@ -80,10 +80,8 @@ export function createBackend() {
   const world = createWorld(app)
   const douyin = createDouyin(world)
   shopTasks(world, douyin, influencers(world, douyin))
-  // A clip that somebody has signed up for is paid as such, any other as a job of the home feed.
-  tasks(world, douyin)
   const jobs = createJobs(world.people, douyin)
-  home(world, jobs)
+  home(world, jobs, tasks(world, douyin))
   shopVisits(world, jobs)
   earnings(world, createWallet(world))
   distribution(world)

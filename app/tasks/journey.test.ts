@@ -109,23 +109,36 @@ async function publish(opened: ReturnType<typeof watchOutside>) {
   await fetch(String(opened.mock.calls[0]![0]), { method: 'POST' })
 }
 
-test('a clip and a job of the home feed are paid once their videos are out, each by its own terms', async () => {
-  const { screen } = await openApp('pages/live/ds_task_destails?id=322', { stored: signedIn })
+test('clips and jobs of the home feed are paid by their own terms, once for each video that is out', async () => {
+  const { screen } = await openApp('pages/live/ds_task_destails?id=320', { stored: signedIn })
   const press = (name: string | RegExp) => screen.getByRole('button', { name, exact: true }).last().click()
   const wallet = screen.getByRole('region', { name: '我的钱包' })
-  await press('马上参与')
-  await screen.getByRole('checkbox', { name: '小满爱探店' }).click()
-  await press('确认报名')
-  await press('我已知晓')
-  await expect.element(screen.getByText('已报名待反选')).toBeVisible()
-  open('pages/live/ds_task_destails', { id: 322 })
-  const clip = watchOutside()
-  await press('一键发布')
-  await publish(clip)
-  // Its card is chosen meanwhile, and rewards come that were to come already.
-  pass(delays.handling)
-  switchTab('pages/remy/remy')
-  await expect.element(wallet).toHaveTextContent(/¥7006.50 ?可用余额.*¥15.00 ?预收入/)
+  async function signUp() {
+    await press('马上参与')
+    await screen.getByRole('checkbox', { name: '小满爱探店' }).click()
+    await screen.getByRole('checkbox', { name: '小满的厨房' }).click()
+    await press('确认报名')
+    await press('我已知晓')
+  }
+  await signUp()
+  await expect.element(screen.getByText('小满的厨房的等级不足，该任务需要LV3以上')).toBeVisible()
+  open('pages/live/ds_task_destails', { id: 321 })
+  await signUp()
+  await expect.element(screen.getByText('已报名待反选').first()).toBeVisible()
+  // A video for each card: fees of 40 and 20 beside the 186.00 that are to come already.
+  for (const [expected, next] of [
+    ['¥226.00', '一键发布'],
+    ['¥246.00', '我已参与'],
+  ] as const) {
+    open('pages/live/ds_task_destails', { id: 321 })
+    const clip = watchOutside()
+    await press('一键发布')
+    await publish(clip)
+    document.dispatchEvent(new Event('visibilitychange'))
+    await expect.element(screen.getByRole('button', { name: next })).toBeVisible()
+    switchTab('pages/remy/remy')
+    await expect.element(wallet).toHaveTextContent(new RegExp(`${expected} ?预收入`))
+  }
 
   open('pages/reindex/details', { job_id: 5002 })
   const video = watchOutside()
@@ -133,5 +146,5 @@ test('a clip and a job of the home feed are paid once their videos are out, each
   await publish(video)
   pass(delays.handling)
   switchTab('pages/remy/remy')
-  await expect.element(wallet).toHaveTextContent(/¥7289.50 ?可用余额.*¥0.00 ?预收入/)
+  await expect.element(wallet).toHaveTextContent(/¥7334.50 ?可用余额.*¥0.00 ?预收入/)
 })

@@ -31,8 +31,8 @@ export function createDouyin({ answer, app, people }: World) {
     return `${AUTHORISE}?open_id=${open_id}`
   }
 
-  /** Who pays for a job's video, asked one after the other; says whether it was what they wait for. */
-  const payers: ((me: Person, job_id: string) => boolean)[] = []
+  /** Who may pay for a job's video. */
+  const payers: ((me: Person, job_id: string) => void)[] = []
   /** What to tell once a job's video is out, by the state that Douyin's page carries. */
   const exposures = new Map<string, () => unknown>()
 
@@ -48,7 +48,7 @@ export function createDouyin({ answer, app, people }: World) {
     'POST video.MergeVideo/getMergeVideoLink': () => done({ tmp_effect: '/clip.webm' }),
     'POST video.douyin_video/createshareurl': () => done({ data: `${PUBLISH}?` }),
     'POST video.douyin_video/addVideoExposure': ({ me, data: { share_id = '', job_id = '' } }) => {
-      exposures.set(share_id, () => payers.some(pay => pay(me, job_id)))
+      exposures.set(share_id, () => payers.forEach(pay => pay(me, job_id)))
       return done()
     },
 
@@ -109,7 +109,10 @@ export function createDouyin({ answer, app, people }: World) {
     )
   })
   app.post(PUBLISH, ({ req, json }) => {
-    exposures.get(req.query('state') ?? '')?.()
+    const { state = '' } = req.query()
+    exposures.get(state)?.()
+    // A second tap publishes nothing more.
+    exposures.delete(state)
     return json(done())
   })
 

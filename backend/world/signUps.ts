@@ -11,11 +11,9 @@ export const states = {
 }
 
 /** Somebody looks at the card that has signed up, and takes it unless its level is too low. */
-export function choose(one: { status: number }, kind: keyof typeof states, level: number, lowest: number, chosen = () => {}) {
+export function choose(one: { status: number }, kind: keyof typeof states, level: number, lowest: number) {
   const { waiting, agreed, refused } = states[kind]
   after(delays.review, () => {
-    if (one.status !== waiting) return
-    one.status = level < lowest ? refused : agreed
-    if (one.status === agreed) chosen()
+    if (one.status === waiting) one.status = level < lowest ? refused : agreed
   })
 }

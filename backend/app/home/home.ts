@@ -26,7 +26,7 @@ const banner = [
   { title: '今晚看直播', image_url: picture('今晚看直播', 'scene', '750x300'), link_url: '/pages/live/index' },
 ]
 
-export const home = ({ answer }: World, jobs: Jobs) => {
+export const home = ({ answer }: World, jobs: Jobs, clipJob: (id?: string) => Job | undefined) => {
   answer('/api', {
     'GET user.user/index': ({ user, data }) => {
       const kind = jobCategories[Number(data.category_id) - 1]
@@ -45,7 +45,7 @@ export const home = ({ answer }: World, jobs: Jobs) => {
       return done({ jobs: paged(found, data, job => jobs.shown(job, user)) })
     },
     'POST user.job/jobInfo': ({ user, data }) => {
-      const job = jobs.withId(data.job_id === '332' ? '5001' : data.job_id)
+      const job = jobs.withId(data.job_id === '332' ? '5001' : data.job_id) ?? clipJob(data.job_id)
       if (job) job.looks++
       const detail = job ? jobs.shown(job, user) : goodsJob(data.job_id)
       return detail ? done({ job_info_res: detail, job_list: [{ image_url: detail.image_url }] }) : refused('任务不存在')

@@ -31,7 +31,7 @@ const copiesFor = (title: string, area: string) =>
   ].join('|')
 
 /** What a shop pays influencers for: they publish a video of it at Douyin. */
-const createJob = (job_id: number, title: string, area: string) => ({
+export const createJob = (job_id: number, title: string, area: string) => ({
   job_id,
   title,
   province: '浙江省',
@@ -134,7 +134,6 @@ export function createJobs(people: People, douyin: Douyin) {
   douyin.whenPublished((me, job_id) => {
     const job = withId(job_id)
     if (job) take(me, job)
-    return !!job
   })
   for (const id of ['5001', '5004']) take(people.regular, withId(id)!, daysAgo(1))
 

@@ -1,5 +1,6 @@
 import type { Douyin } from '../../outside/douyin.ts'
 import { done, inSeconds, need, paged, refused } from '../../kit.ts'
+import { createJob } from '../home/jobs.ts'
 import { daysAgo } from '../../world/clock.ts'
 import { earn } from '../../world/ledger.ts'
 import type { Person } from '../../world/people.ts'
@@ -58,9 +59,9 @@ const offers: [number, number, string, string, string, number, Record<number, nu
   [VISIT, PICTURES, '南巷咖啡图文种草', '南巷咖啡', '上城区', 0, { 1: 50 }, 20, { platform: 'xhs' }],
   [VISIT, PICTURES, '山间小院民宿图文笔记', '山间小院民宿', '西湖区', 0, { 2: 120, 4: 260 }, 8, { platform: 'xhs' }],
   [VISIT, PICTURES, '云朵烘焙坊新品图文', '云朵烘焙坊', '滨江区', 4, { 1: 40, 3: 90 }, 15],
-  [CLIP, VIDEO, '蜀香里老火锅云剪挂车', '蜀香里老火锅', '萧山区', 10, { 2: 30 }, 50, { job_id: 5001 }],
-  [CLIP, VIDEO, '云朵烘焙坊云剪挂车', '云朵烘焙坊', '滨江区', 12, { 1: 20, 3: 40 }, 40, { job_id: 5004 }],
-  [CLIP, PICTURES, '有间面馆图文混剪', '有间面馆', '萧山区', 8, { 1: 15 }, 30, { job_id: 5003 }],
+  [CLIP, VIDEO, '蜀香里老火锅云剪挂车', '蜀香里老火锅', '萧山区', 10, { 3: 30 }, 50, { job_id: 7001 }],
+  [CLIP, VIDEO, '云朵烘焙坊云剪挂车', '云朵烘焙坊', '滨江区', 12, { 1: 20, 3: 40 }, 40, { job_id: 7002 }],
+  [CLIP, PICTURES, '有间面馆图文混剪', '有间面馆', '萧山区', 8, { 1: 15 }, 30, { job_id: 7003 }],
 ]
 
 const makeTasks = () =>
@@ -83,7 +84,7 @@ const makeTasks = () =>
     advantage: '地铁口步行三分钟;单独包间，灯光和网络齐全\n主推套餐好评率 98%',
     rule: [{ key: '粉丝数', value: '1000 以上' }, terms[task_type]!.last],
     details: terms[task_type]!.details,
-    is_show_publish: 1,
+    /** Of what publishes a clip. No home feed has it: the task alone pays for its video. */
     job_id: 0,
     share_img: picture(owner, 'food', '600x1036'),
     qrcode: qrPicture(`https://www.example.com/task/${301 + at}`),
@@ -92,6 +93,7 @@ const makeTasks = () =>
   }))
 type Task = ReturnType<typeof makeTasks>[number]
 
+const lowestLevel = ({ bonus }: Task) => bonus[0]?.level ?? 0
 const highestFee = ({ bonus }: Task) => bonus.at(-1)?.money ?? 0
 /** What a card of this level earns. */
 const feeFor = ({ bonus }: Task, level: string) => bonus.findLast(step => step.level <= Number(level))?.money ?? 0
@@ -123,12 +125,11 @@ interface SignUp {
   status: number
   /** In seconds. */
   time: number
-  /** Whether its clip has been published. */
-  isOut: boolean
 }
 
 const others = ['小鱼探店', '阿May吃杭州', '老陈说美食', '糖糖好物', '江南小厨', '一只柠檬', '大胃王浩浩']
 
+/** The platform's tasks. Gives the way to find the job of a clip. */
 export function tasks({ answer, people }: World, douyin: Douyin) {
   const all = makeTasks()
   let cards: Account[] = []
@@ -151,30 +152,22 @@ export function tasks({ answer, people }: World, douyin: Douyin) {
 
   const signUps: SignUp[] = []
   function signUp(task: Task, card: Account, status = waiting, days = 0) {
-    const one = { id: signUps.length + 1, task, card, status, time: inSeconds(daysAgo(days)), isOut: false }
+    const one = { id: signUps.length + 1, task, card, status, time: inSeconds(daysAgo(days)) }
     signUps.push(one)
-    choose(one, 'platform', Number(card.level), task.bonus[0]?.level ?? 0, () => payForClip(one))
+    choose(one, 'platform', Number(card.level), lowestLevel(task))
   }
   /** The platform looks at what was handed in, and pays the fee with what the influencer has spent. */
   function payFor(one: SignUp, costs = 0) {
     const { task, card } = one
     earn(card.me!, feeFor(task, card.level) + costs, task.title, { platform: task.platform }, () => (one.status = accepted))
   }
-  /** It has to be out and its card chosen, whichever comes first. */
-  function payForClip(one: SignUp) {
-    if (!one.isOut || one.status !== agreed) return
+  const isToPublish = ({ status }: SignUp) => [waiting, agreed].includes(status)
+  // Each video is that of one card, and who has published it needn't be chosen any more.
+  douyin.whenPublished((me, job_id) => {
+    const one = signUps.find(one => one.card.me === me && String(one.task.job_id) === job_id && isToPublish(one))
+    if (!one) return
     one.status = published
     payFor(one)
-  }
-  douyin.whenPublished((me, job_id) => {
-    const clips = signUps.filter(
-      ({ status, card, task }) => [waiting, agreed].includes(status) && card.me === me && String(task.job_id) === job_id,
-    )
-    for (const one of clips) {
-      one.isOut = true
-      payForClip(one)
-    }
-    return clips.length > 0
   })
 
   for (const [at, task] of all.entries()) {
@@ -217,8 +210,8 @@ export function tasks({ answer, people }: World, douyin: Douyin) {
     },
     'GET plus.live.Task/getDetails': ({ user, data }) => {
       const task = need(withId(data.id), '任务不存在')
-      const is_sign = signUps.some(one => one.task === task && user && one.card.me === user && isIn(one))
-      return done({ ...listed(task), is_sign })
+      const own = signUps.filter(one => one.task === task && user && one.card.me === user && isIn(one))
+      return done({ ...listed(task), is_sign: own.length > 0, is_show_publish: Number(own.some(isToPublish)) })
     },
 
     'GET plus.live.Task/getCardList': ({ me, data }) =>
@@ -244,6 +237,9 @@ export function tasks({ answer, people }: World, douyin: Douyin) {
       if (chosen.some(card => signUps.some(one => one.task === task && one.card === card && isIn(one)))) {
         return refused('名片已报名，请勿重复提交')
       }
+      // Clips can be published at once: who wouldn't be paid for that doesn't get so far.
+      const tooLow = task.task_type === CLIP && chosen.find(({ level }) => Number(level) < lowestLevel(task))
+      if (tooLow) return refused(`${tooLow.account}的等级不足，该任务需要LV${lowestLevel(task)}以上`)
       for (const card of chosen) signUp(task, card)
       return done({ group_chat: qrPicture(`https://www.example.com/group/${task.id}`), task_id: task.id }, '报名成功')
     },
@@ -277,4 +273,9 @@ export function tasks({ answer, people }: World, douyin: Douyin) {
       return done(paged(found, data))
     },
   })
+
+  return (job_id?: string) => {
+    const clip = all.find(task => task.job_id && String(task.job_id) === job_id)
+    return clip && createJob(clip.job_id, clip.owner, clip.area)
+  }
 }
