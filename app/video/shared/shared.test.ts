@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { seeded } from '../../../backend/app/video/videoSeeds'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
-import { queryCloud } from '../../shell/cloud/cloud'
+import { cloudSend, queryCloud } from '../../shell/cloud/cloud'
 import { kept } from '../../shell/session'
 import './SharedVideoPage.vue'
 
@@ -64,6 +64,9 @@ test('a tip stays open while it is being prepared, and one that was paid and not
   kept.set('token', 'token-13800000002')
   const received = await queryCloud('qx_record', { where: { receiveUID: 1002 } })
   expect(received).toMatchObject([{ hbcost: 990, dstitle: '早起辛苦了' }])
+  // What somebody else has paid is no tip of theirs.
+  const { outTradeNo } = sentTo('cloud/orderSet')[0]!.data
+  expect(await cloudSend('orderSet', { outTradeNo, vdoc })).toMatchObject({ envelope: { code: 0 } })
 })
 
 test('after the last video the list begins anew', async () => {
