@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { open } from '../../../host/navigate'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { startUpSkills } from '../../shell/cloud/videos'
+import { coinPost } from '../../shell/requests'
 import { kept } from '../../shell/session'
 
 const FEED = 'pages/vdplay/indexapp'
@@ -92,8 +93,9 @@ test('a gift is paid in coins and counts for the video; who has too few is offer
   await expect.element(screen.getByRole('button', { name: /^立即充值 [1-9]\d* 元$/ })).toBeVisible()
   expect(sentTo('gift.gift/send')).toHaveLength(1)
 
-  // The author has the coins.
+  // The author has the coins, and gives themselves none.
   kept.set('token', 'token-13800000003')
+  await coinPost('gift.gift/send', sentTo('gift.gift/send')[0]!.data)
   open('pages/vdplay/my')
   await expect.element(screen.getByText('金币收入：956')).toBeVisible()
   open('pages/live/liveCard')

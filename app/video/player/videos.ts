@@ -1,4 +1,5 @@
 import type { Video } from '../../shell/cloud/videos'
+import { currentUser } from '../../shell/session'
 
 /** A video in a player, with what its user thinks of it. */
 export interface PlayableVideo extends Video {
@@ -11,6 +12,9 @@ export interface PlayableVideo extends Video {
 
 /** What a list knows of its videos before the cloud tells each one's state: no button asks to follow until then. */
 export const unknownMarks = { isFocus: true, isPraise: false, isCollect: false, videoCoin: 0 }
+
+/** Nobody follows themselves or gives themselves a gift. */
+export const isOwn = ({ userInfo }: Video) => userInfo.Uid === currentUser()?.user_id
 
 /** Below a button: how many did it, or its name while nobody has. */
 export function countLabel(count = 0, label: string) {

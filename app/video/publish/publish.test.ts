@@ -105,7 +105,9 @@ test('a video of the album gets a cover, words, skills and goods, and is then th
   ])
 
   open(FEED)
-  await expect.element(screen.getByRole('region', { name: /湖边的日落/ }).last()).toBeInViewport()
+  const own = screen.getByRole('region', { name: /湖边的日落/ }).last()
+  await expect.element(own).toBeInViewport()
+  await expect.element(own.getByRole('button', { name: '拜师' })).toBeDisabled()
 })
 
 test('what could not be sent goes at the second try, without what had arrived', async () => {

@@ -32,8 +32,9 @@ export function gifts({ answer, people }: World) {
     'GET gift.gift/get': ({ me }) => done({ gift_points: earnedBy(me) }),
     'POST gift.gift/send': ({ me, data }) => {
       const gift = kinds.find(({ id }) => String(id) === String(data.gift_id))
-      if (!gift || held(me, 'coins') < gift.price) return refused('金币余额不足')
       const author = need(people.withId(Number(data.receive_id)), '作者不存在')
+      if (author === me) return refused('不能给自己送礼物')
+      if (!gift || held(me, 'coins') < gift.price) return refused('金币余额不足')
       enter(me, 'coins', 'purchase', -gift.price, `送出${gift.name}`)
       enter(author, 'coins', 'tip', gift.price, `收到${gift.name}`, { from: me })
       points.set(data.video_id!, (points.get(data.video_id!) ?? 0) + gift.price)
