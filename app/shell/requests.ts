@@ -170,10 +170,10 @@ interface Committing {
   /** It may be sent twice: it only sets how something stands, or the page sends it by itself. */
   again?: boolean
   /**
-   * Gets a refusal that decides what is next, and whether the change may be done all the same, by an earlier try. It gives
-   * true where it tells the user itself.
+   * Gets a refusal that decides what is next, and whether the change may be done all the same, by an earlier try. The user
+   * reads the words it gives in place of the back end's, and none where they are ''.
    */
-  refused?: (refusal: ResponseEnvelope, perhapsDone: boolean) => unknown
+  refused?: (refusal: ResponseEnvelope, perhapsDone: boolean) => string | void
 }
 
 /**
@@ -200,7 +200,8 @@ async function change(
     if (reply.came === 'nothing') return void toast(NO_ANSWER)
     if (reply.came === 'ending') return false
     if (reply.came === 'answer' && Number(reply.envelope.code) === 1) return done(reply.envelope)
-    if (refused?.(reply.envelope, !!refusal) !== true) toast(refusal + (reply.envelope.msg || REFUSED))
+    const words = refused?.(reply.envelope, !!refusal) ?? (reply.envelope.msg || REFUSED)
+    if (words) toast(refusal + words)
     return false
   }
   return settled(await (again ? once('') : sendOnce([kept.text('user_id'), route, data], once)))

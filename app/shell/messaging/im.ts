@@ -150,11 +150,6 @@ const change = (route: string, data: Data, how?: How) =>
   commit(send, route, data, how).catch((reason: Error) => void toast(reason.message))
 /** The same for what only sets how something stands. */
 const set = (route: string, data: Data, how?: How) => change(route, data, { again: true, ...how })
-/** Tells of a refusal in other words than the server's. */
-function say(words: string) {
-  toast(words)
-  return true
-}
 
 const readers: Record<string, (sent: unknown) => unknown> = {
   received: readMessages,
@@ -293,10 +288,10 @@ export const im = {
     return !answer?.isWaiting
   },
   handleApplication: ({ ID }: Message, handleAction: 'Agree' | 'Reject', handleMessage: string) =>
-    change('handleApplication', { ID, handleAction, handleMessage }, { refused: ({ msg }) => !msg && say('处理失败') }),
+    change('handleApplication', { ID, handleAction, handleMessage }, { refused: ({ msg }) => msg || '处理失败' }),
   /** There is one group at most for each id. */
   createGroup: (group: Pick<Group, 'groupID' | 'type' | 'name'>) =>
-    set('createGroup', group, { refused: ({ msg }) => !msg && say('创建失败') }),
+    set('createGroup', group, { refused: ({ msg }) => msg || '创建失败' }),
   quitGroup: (groupID: string) => change('quitGroup', { groupID }),
   dismissGroup: (groupID: string) => change('dismissGroup', { groupID }),
   setGroup: (groupID: string, change: { name: string } | { notification: string } | { inviteOption: 'FreeAccess' }) =>
@@ -306,7 +301,7 @@ export const im = {
     readMembers(await ask('members', { groupID, ...page })),
   addMember: (groupID: string, userID: string) => change('addMember', { groupID, userIDList: [userID] }),
   removeMembers: (groupID: string, userIDList: string[]) =>
-    set('removeMembers', { groupID, userIDList, reason: '你违规了，我要踢你！' }, { refused: () => say('群主不能移除') }),
+    set('removeMembers', { groupID, userIDList, reason: '你违规了，我要踢你！' }, { refused: () => '群主不能移除' }),
 }
 
 /** Signs the user in who is signed in to the app. The app works on without messaging when that fails. */

@@ -25,6 +25,6 @@ export const buyForCoins = (send: Send, route: string, data: Data) =>
       // The first try may have taken them.
       if (msg !== TOO_FEW || perhapsDone) return
       void offerCoins()
-      return true
+      return ''
     },
   })

@@ -11,12 +11,6 @@ import { commit, commitFor } from '../../shell/requests'
 import { currentUser, type User } from '../../shell/session'
 import type { PlayableVideo } from './videos'
 
-/** Has the user read this of a refusal, whatever the cloud's words. */
-const saying = (text: string) => () => {
-  toast(text)
-  return true
-}
-
 const says = {
   praise: { on: '谢谢点赞！', off: '取消点赞', failed: '点赞失败' },
   collect: { on: '收藏成功', off: '取消收藏', failed: '收藏失败' },
@@ -26,7 +20,7 @@ const says = {
 export async function setMark(kind: keyof typeof says, on: boolean, vid: string, uid: number) {
   const words = says[kind]
   const sent = { action: `${kind}/add`, data: { action: on ? 1 : -1, vid, uid } }
-  const refused = saying(on ? words.failed : '取消失败')
+  const refused = () => (on ? words.failed : '取消失败')
   const isStored = !!(await commit(cloudSend, 'show', sent, { again: true, refused }))
   if (isStored) toast(on ? words.on : words.off)
   return isStored
@@ -53,7 +47,7 @@ export async function setShare(video: PlayableVideo, type: string) {
   if (!user) return
   video.share = (video.share ?? 0) + 1
   const sent = { action: 'share/add', data: { type, action: 1, vid: video._id, uid: user.user_id } }
-  const how = { again: true, refused: saying('分享失败') }
+  const how = { again: true, refused: () => '分享失败' }
   const counted = await commitFor<{ count: { total: number } }>(cloudSend, 'show', sent, how)
   video.share = counted ? counted.data.count.total : video.share - 1
 }
