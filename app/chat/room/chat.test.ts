@@ -6,8 +6,11 @@ import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { phoneOf } from '../../../test/otherPhone'
 import type { Sent } from '../../../test/phone'
+import { signIn } from '../../../test/signIn'
+import { useConversations } from '../../shell/messaging/conversations'
 import { im } from '../../shell/messaging/im'
 import { openChat } from '../../shell/messaging/openChat'
+import { useMessaging } from '../../shell/messaging/store'
 import { MESSAGES_TAB } from '../../shell/tabs'
 
 /** 林小满 opens a chat from the messages tab. */
@@ -114,6 +117,33 @@ test('a message that fails says so and is sent again, also after the user was el
   release()
   await expect.element(list.getByRole('article').last().getByText('未读')).toBeVisible()
   expect((await zhouye.reads('C2C13800000001')).at(-1)!.payload.text).toBe('在路上了')
+})
+
+test.each([
+  ['is sent by its writer once they have signed in again', '13800000001', 1],
+  ['goes to nobody else who signs in', '13800000003', 0],
+])('a message that failed before the login ended %s', async (_, mobile, count) => {
+  let fails = true
+  let hasEnded = false
+  const { screen, write, sentTo } = await openChatWith('周野', {
+    'messaging/send': () => (fails ? { code: 0, msg: '繁忙' } : undefined),
+    'messaging/events': () => (hasEnded ? new Response('', { status: 401 }) : undefined),
+    'user.useropen/getUserSig': () => (hasEnded ? { code: -1, msg: '登录失效' } : undefined),
+  })
+  await write('在路上了')
+  const again = screen.getByRole('button', { name: '发送失败，点击重发' })
+  await expect.element(again).toBeVisible()
+  hasEnded = true
+  dispatchEvent(new Event('online'))
+  await expect.poll(() => useMessaging().state).toBe('signedOut')
+  fails = hasEnded = false
+  await again.click()
+  await signIn(screen, mobile)
+  await expect.poll(() => useMessaging().state).toBe('ready')
+  expect(useConversations().unsent).toHaveLength(count)
+  if (count) await again.click()
+  await expect.poll(() => useConversations().unsent).toEqual([])
+  expect(sentTo('messaging/send')).toHaveLength(1 + count)
 })
 
 test('a chat that was opened while there was no line loads once it is back', async () => {

@@ -27,10 +27,12 @@ export function startMessaging() {
         () => {},
       )
     }),
-    // Nothing of the user's chats is left to the next one.
-    im.on('left', () => {
+    // Nothing of the user's chats is left to the next one. What they haven't sent waits for them alone.
+    im.on('left', isExpected => {
+      const { unsent } = conversations
       messaging.$reset()
       conversations.$reset()
+      if (isExpected) conversations.unsent = unsent
     }),
     im.on('error', ({ code, message }) => {
       if (message && code && !quiet.includes(code)) toast(message)

@@ -31,8 +31,8 @@ import { useMessaging } from './store'
 interface ImEvents {
   /** The line is open. */
   ready: undefined
-  /** The user has been logged out. */
-  left: undefined
+  /** The user has been logged out. Tells whether they are expected back: then they only have to sign in again. */
+  left: boolean
   error: { code?: number; message?: string }
   received: Message[]
   /** Messages that were read or taken back. */
@@ -79,10 +79,15 @@ async function sign(userID: string, { signal }: AbortController) {
   return reply.came === 'answer' ? answer.data : undefined
 }
 
-function leave() {
-  session?.ends.abort()
+/** Who is expected back. */
+let expected = ''
+
+function leave(back = '') {
+  // Of a login that has ended the user reads elsewhere.
+  session?.ends.abort(new Error(''))
   session = undefined
-  events.emit('left', undefined)
+  expected = back
+  events.emit('left', !!back)
 }
 
 /** A session that is open stays so until the new one is. */
@@ -95,7 +100,7 @@ async function enter(userID: string, ends: AbortController) {
       await promiseTimeout(PAUSE)
       signature = await sign(userID, ends)
     }
-    if (session) leave()
+    if (session || (expected && expected !== userID)) leave()
     session = { userID, signature, ends }
     messaging.state = 'syncing'
     void listen(session)
@@ -214,7 +219,7 @@ async function listen(own: Session) {
     } catch (reason) {
       // Anything else is a broken line, which is opened anew.
       if (reason instanceof Refusal && !signal.aborted) {
-        leave()
+        leave(userID)
         useMessaging().state = isLoggedOut(reason) ? 'signedOut' : 'refused'
       }
     }
