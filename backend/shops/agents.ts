@@ -31,8 +31,8 @@ const texts = { wait: '待计入', yes: '已计入', back: '已扣除', cancel: 
 type Reward = keyof typeof texts
 
 /** What became of the commission on a line. */
-function rewardOf({ state }: Order, { refund }: OrderLine): Reward {
-  if (state === 'refund_agree') return 'cancel'
+function rewardOf({ state, since }: Order, { refund }: OrderLine): Reward {
+  if (state === 'refund_agree' && !since.nocomment) return 'cancel'
   if (refund) return 'back'
   return ['nocomment', 'completed'].includes(state) ? 'yes' : 'wait'
 }

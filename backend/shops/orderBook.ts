@@ -199,6 +199,8 @@ export function createOrderBook(mark = '') {
       payBack(order, line, refundFor(order, line))
       if (score_amount) move(me, 'points', 'refund', score_amount, '积分退回', { memo: line.goods_title })
       if (isReceived(state)) earn(order, line, -1)
+      // It was a purchase all the same: nothing is put back.
+      if (order.items.every(({ refund }) => refund !== undefined)) order.state = 'refund_agree'
     },
   }
 }
@@ -207,9 +209,12 @@ const itemButtons: Partial<Record<OrderState, string[]>> = {
   noget: ['aftersale'],
   nocomment: ['comment', 'aftersale'],
   completed: ['aftersale', 'buy_again'],
+  refund_agree: ['aftersale'],
 }
-const claimButton = (aftersale: OrderLine['aftersale']) =>
-  !aftersale ? 'aftersale' : aftersale.status < 0 ? 're_aftersale' : 'aftersale_info'
+function claimButton(state: OrderState, aftersale: OrderLine['aftersale']) {
+  if (aftersale) return aftersale.status < 0 ? 're_aftersale' : 'aftersale_info'
+  return state === 'refund_agree' ? [] : 'aftersale'
+}
 
 /** An order as its buyer gets it. */
 export function shownOrder(order: Order) {
@@ -256,7 +261,9 @@ export function shownOrder(order: Order) {
       dispatch_status: Number(isHeld(state) && (state !== 'nosend' || line.dispatch_type === 'autosend')),
       status_text: '',
       refund_fee: yuan(refund),
-      btns: ((!isFinal && itemButtons[state]) || []).map(button => (button === 'aftersale' ? claimButton(aftersale) : button)),
+      btns: ((!isFinal && itemButtons[state]) || []).flatMap(button =>
+        button === 'aftersale' ? claimButton(state, aftersale) : button,
+      ),
       ext: { aftersale_id: aftersale?.id },
     })),
   }

@@ -148,7 +148,7 @@ export function service({ name, orders }: Shop): Answers {
       const order = orders.find(me, data.id)
       if (!order?.invoice) return refused('发票不存在')
       const { status, status_text, order_sn, create_time, items, pay_fee } = shownOrder(order)
-      const state = status === 'unpaid' ? 'unpaid' : order.state === 'completed' ? 'finish' : 'waiting'
+      const state = status === 'unpaid' ? 'unpaid' : order.since.completed ? 'finish' : 'waiting'
       const { type, name: title, tax_no } = order.invoice.title
       return ok({
         status: state,

@@ -5,9 +5,10 @@ import { delays, pass } from '../../../backend/world/clock'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { lost } from '../../../test/phone'
 import { watchOutside } from '../../../test/outside'
-import { $api } from '../core/api'
+import { $api, ask } from '../core/api'
 import { go } from '../core/router'
 import { useUserStore } from '../core/stores/user'
+import type { ShopOrder } from './order'
 
 const stored = signedInAtShops
 const path = () => currentPage.value!.entry.path
@@ -57,6 +58,7 @@ test('what was paid by Alipay goes back there', async () => {
   const claim = { type: 'refund', reason: '质量问题', mobile: '13800000001', order_id: 2, order_item_id: 20 }
   await $api.order.aftersale.apply(claim)
   pass(delays.handling)
+  expect((await ask($api.order.detail<ShopOrder>(2)))?.status_text).toBe('已退款')
   go('/pages/order/aftersale/list')
   await screen
     .getByRole('button', { name: /服务单号/ })
