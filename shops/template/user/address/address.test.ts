@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '../../../../host/stack'
 import { openShop, signedInAtShops } from '../../../../test/openShop'
+import { lost } from '../../../../test/phone'
 import { useAppStore } from '../../core/stores/app'
 import { standardAddress } from './address'
 
@@ -45,6 +46,24 @@ test('an address is added with its region, changed and deleted', async () => {
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.poll(path).toBe('pages/user/address/list')
   await expect.poll(() => screen.getByText('长安街1号').elements()).toEqual([])
+})
+
+test('an address that was deleted though the answer was lost closes its form', async () => {
+  let works = false
+  const { screen } = await openShop('shop', 'pages/user/address/edit?id=2', {
+    stored,
+    answers: { 'user.address.delete': () => (works ? undefined : lost), 'user.address.list': () => (works ? undefined : lost) },
+  })
+  const remove = screen.getByRole('button', { name: '删除' })
+  await remove.click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByText('服务器异常')).toBeVisible()
+  works = true
+  await remove.click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await screen.getByRole('button', { name: '再次提交' }).click()
+  await expect.element(screen.getByText('已删除')).toBeVisible()
+  await expect.element(remove).not.toBeInTheDocument()
 })
 
 test('a takeaway is not delivered to a contact without a region', async () => {
