@@ -34,18 +34,6 @@ export function pageIn<T>(sent: SentPage<T> | undefined, page: number, { held = 
   return rows && { rows, more: total === undefined ? rows.length >= size : held + rows.length < total }
 }
 
-/** The same as `usePagedList` takes it; a page that holds no list has failed. */
-export const pageOf = <T>(page: number, sent?: PagedRows<T> | null): ListPage<T> | undefined =>
-  sent?.data && { rows: sent.data, more: page < sent.last_page }
-
-/** The same of a list that ends with the `total`th row; so many were `held` before the page. */
-export const pageOfTotal = <T>(held: number, sent?: Pick<PagedRows<T>, 'data' | 'total'> | null): ListPage<T> | undefined =>
-  sent?.data && { rows: sent.data, more: held + sent.data.length < sent.total }
-
-/** The same of a back end that doesn't say how many pages there are: one that isn't full is the last. */
-export const pageBySize = <T>(rows?: T[] | null, size = 10): ListPage<T> | undefined =>
-  rows ? { rows, more: rows.length >= size } : undefined
-
 /** What a list's foot shows; "more" waits until the foot comes into view. */
 export type ListStatus = 'loading' | 'more' | 'end' | 'failed'
 
