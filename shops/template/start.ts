@@ -4,7 +4,7 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from './App.vue'
 import { useBuild, type ShopBuild } from './core/build'
-import { takeBack } from './core/kept'
+import { renameKept } from './core/kept'
 import { useSession } from './core/request'
 import { useModalStore } from './core/stores/modal'
 import { useUserStore } from './core/stores/user'
@@ -13,13 +13,14 @@ import { pagesOf } from './pages'
 /** Starts a shop in an element; gives the way to end it. */
 export function startShop(root: Element, build: ShopBuild, pages = pagesOf(build)) {
   useBuild(build, pages)
-  takeBack()
+  renameKept()
   useSession({
     renew: token => useUserStore().setToken(token),
     end() {
       void useUserStore().logout(true)
       useModalStore().showAuthModal()
     },
+    isOwner: () => useUserStore().isOwner(),
   })
   const app = createApp(App)
   app.config.errorHandler = error => console.error('AppOnError:', error)

@@ -2,7 +2,7 @@ import type { Data } from '../../../host/client'
 import { sendOnce } from '../../../ui/changes'
 import { Refusal, settled, type Outcome } from '../../../ui/outcome'
 import { build } from './build'
-import { memberId, sessionToken } from './kept'
+import { kept, memberKey, sessionToken } from './kept'
 import { shopRequest, upload, type Answer } from './request'
 import { isRoute, routes, type Route } from './routes'
 
@@ -29,7 +29,8 @@ const member =
     if (narrowed.includes(route)) Object.assign(data, build.listQuery?.())
     const request = { ...route, url, data }
     if (route.method === 'GET' || route.custom?.again) return shopRequest(request)
-    return sendOnce([memberId(), url, data], refusal => shopRequest({ ...request, refusal }))
+    // Known by who was here last: whose a new login is, the request itself may have to ask.
+    return sendOnce([kept.text(memberKey()), url, data], refusal => shopRequest({ ...request, refusal }))
   }
 
 const membersOf = <Table extends object>(table: Table) =>

@@ -249,7 +249,7 @@ test.each([
   await openShop('shop', 'pages/index/index')
   const record = decryptSpm(spm)
   expect(currentPage.value!.address).toBe(address)
-  expect(JSON.parse(localStorage.getItem('shareLog')!)).toEqual(isKept ? record : null)
+  expect(JSON.parse(localStorage.getItem('shopToken.shareLog')!)).toEqual(isKept ? record : null)
 })
 
 test('a link to the home page leads into the shop only', async () => {
@@ -259,16 +259,13 @@ test('a link to the home page leads into the shop only', async () => {
   await expect.poll(() => currentPage.value!.query).toEqual({ keyword: '茶' })
 })
 
-test('each shop keeps its own search words, sharer and codes, though another was open meanwhile', async () => {
-  const own = { shareLog: '{"spm":"15.1.0.1.1"}', searchHistory: '["龙井"]', 'modal-store': '{"lastTimer":{}}' }
-  const held = () => Object.fromEntries(Object.keys(own).map(name => [name, localStorage.getItem(name)]))
-  await openShop('shop', '', { stored: own })
-  expect(held()).toEqual(own)
-  await openShop('pet', '', { stored: { ...localStorage } })
-  expect(held()).toEqual({ shareLog: null, searchHistory: null, 'modal-store': null })
-  localStorage.setItem('searchHistory', '["猫粮"]')
-  await openShop('shop', '', { stored: { ...localStorage } })
-  expect(held()).toEqual(own)
-  await openShop('pet', '', { stored: { ...localStorage } })
-  expect(localStorage.getItem('searchHistory')).toBe('["猫粮"]')
+test('each shop keeps its own search words, sharer and codes, also those from when they had common names', async () => {
+  const common = { shareLog: '{"spm":"15.1.0.1.1"}', searchHistory: '["龙井"]', 'modal-store': '{"lastTimer":{}}' }
+  const pets = { 'petToken.searchHistory': '["猫粮"]' }
+  await openShop('pet', 'pages/index/search', { stored: { ...common, ...pets, lastShop: 'shopToken' } })
+  const ofShop = Object.fromEntries(Object.entries(common).map(([name, value]) => [`shopToken.${name}`, value]))
+  expect({ ...localStorage }).toEqual({ ...ofShop, ...pets })
+  const { screen } = await openShop('shop', 'pages/index/search', { stored: { ...localStorage } })
+  await expect.element(screen.getByText('龙井', { exact: true })).toBeVisible()
+  expect(screen.getByText('猫粮').elements()).toEqual([])
 })

@@ -10,10 +10,15 @@ function elsewhere(values: Record<string, string>) {
   for (const [key, value] of Object.entries(values)) localStorage.setItem(key, value)
   for (const key of ['shopToken', 'shopTokenOf']) dispatchEvent(new StorageEvent('storage', { key }))
 }
-const ofSomebodyElse = { shopToken: 'shop-1002', shopTokenOf: '1002', searchHistory: '["坚果"]', socketSessionId: 'theirs' }
+const ofSomebodyElse = {
+  shopToken: 'shop-1002',
+  shopTokenOf: '1002',
+  'shopToken.searchHistory': '["坚果"]',
+  socketSessionId: 'theirs',
+}
 
 test('a tab begins anew for the member who signed in, or out, in another one; a renewed token changes nothing', async () => {
-  const { screen } = await openShop('shop', 'pages/user/info', { stored: signedInAtShops })
+  const { screen, sentTo } = await openShop('shop', 'pages/user/info', { stored: signedInAtShops })
   const user = useUserStore()
   await expect.element(screen.getByPlaceholder('设置昵称')).toHaveValue('林小满')
   const shown = () => openPages().map(page => page.id)
@@ -26,6 +31,14 @@ test('a tab begins anew for the member who signed in, or out, in another one; a 
   await expect.element(screen.getByPlaceholder('设置昵称')).toHaveValue('周野')
   expect(shown().filter(id => before.includes(id))).toEqual([])
   expect({ ...localStorage }).toMatchObject(ofSomebodyElse)
+
+  // Nobody has told this tab yet who has signed in.
+  Object.assign(localStorage, { shopToken: 'shop-1001', shopTokenNew: 'true' })
+  await screen.getByPlaceholder('设置昵称').fill('小野')
+  await screen.getByRole('button', { name: '保存' }).click()
+  await expect.element(screen.getByText('登录账号已切换，内容没有提交')).toBeVisible()
+  await expect.element(screen.getByPlaceholder('设置昵称')).toHaveValue('林小满')
+  expect(sentTo('user.update')).toEqual([])
 
   elsewhere({})
   await expect.poll(() => [user.isLogin, user.userInfo.id]).toEqual([false, undefined])

@@ -9,24 +9,18 @@ export const kept = { ...all, keys: () => all.keys().filter(key => !key.includes
 export const sessionToken = () => kept.text(build.tokenKey)
 /** Under which name the phone keeps whose login it is. Tokens don't tell: they are renewed. */
 export const memberKey = () => `${build.tokenKey}Of`
+/** Kept from a login until its member is known: it may not be that of the one before. */
+export const newLoginKey = () => `${build.tokenKey}New`
 /** The number of that member as a text; empty until it is known. */
-export const memberId = () => kept.text(memberKey())
+export const memberId = () => (kept.text(newLoginKey()) ? '' : kept.text(memberKey()))
 
-/** What each shop keeps for itself, though all do so under the same names. */
-const ownNames = ['shareLog', 'searchHistory', 'modal-store']
+const ownNames = ['shareLog', 'searchHistory', 'modal-store'] as const
+/** Under which name the phone keeps what is this shop's alone: another may be open beside it. */
+export const own = (name: (typeof ownNames)[number]) => `${build.tokenKey}.${name}`
 
-function move(from: string, to: string) {
-  kept.set(to, kept.text(from) || undefined)
-  kept.remove(from)
-}
-
-/** Puts aside what another shop has kept that was open last, and takes back what is this one's. */
-export function takeBack() {
-  const last = kept.text('lastShop')
-  kept.set('lastShop', build.tokenKey)
-  if (!last || last === build.tokenKey) return
-  for (const name of ownNames) {
-    move(name, `${last}.${name}`)
-    move(`${build.tokenKey}.${name}`, name)
-  }
+/** These had common names once, which held what is of the shop that was open last. */
+export function renameKept() {
+  const last = kept.text('lastShop') || build.tokenKey
+  for (const name of ownNames) if (kept.text(name)) kept.set(`${last}.${name}`, kept.text(name))
+  kept.remove('lastShop', ...ownNames)
 }

@@ -2,7 +2,7 @@ import { toast } from '../../../host/say'
 import { apple, phoneCode, phoneNumber, weChat } from '../../../host/signIn'
 import { weChatKit } from '../../../host/weChatKit'
 import { $api, ask, commit } from './api'
-import { kept } from './kept'
+import { kept, own } from './kept'
 import { $platform, type Container } from './platform'
 import { useAppStore } from './stores/app'
 import { useUserStore } from './stores/user'
@@ -19,9 +19,9 @@ type Purpose = 'login' | 'bind'
 const weChatAs = (platform: string, ask: (purpose: Purpose) => Promise<string | void>) => ({
   async login(given?: string) {
     const code = given || (await ask('login'))
-    const shareInfo = kept.value('shareLog') ?? {}
+    const shareInfo = kept.value(own('shareLog')) ?? {}
     if (!code || !(await commit(third.wechat.login({ ...about(platform, { code }), shareInfo })))) return false
-    kept.remove('shareLog')
+    kept.remove(own('shareLog'))
     return true
   },
   async bind(given?: string) {

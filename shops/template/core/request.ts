@@ -41,6 +41,8 @@ const statusTexts: Record<number, string> = {
 interface Session {
   renew: (token: string) => void
   end: () => void
+  /** Whether it is the open pages' own. Nothing when that can't be told. */
+  isOwner: () => Promise<boolean | undefined>
 }
 let session: Session
 export const useSession = (given: Session) => (session = given)
@@ -65,6 +67,12 @@ const isRecord = (data: unknown) => typeof data === 'object' && !!data && !Array
 export async function shopRequest<T>({ url, method, data, custom, record, refusal = '' }: ShopRequest): Answer<T> {
   const { loadingMsg, successMsg, showError = true, showSuccess = false } = custom ?? {}
   const hasLoading = custom?.showLoading ?? true
+  // No page changes anything for another member than it was opened for.
+  const isOwner = method === 'GET' || (await session.isOwner())
+  if (!isOwner) {
+    if (showError) toast(isOwner === false ? '登录账号已切换，内容没有提交' : FAILED)
+    return false
+  }
   const before = sessionToken()
   const member = memberId()
   if (hasLoading) showLoading(loadingMsg)

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { writeAddress } from '../../../host/address'
 import { weChatKit } from '../../../host/weChatKit'
 import { build } from './build'
-import { kept } from './kept'
+import { kept, own } from './kept'
 import { $platform } from './platform'
 import { go } from './router'
 import type { Poster, ShareInfo, ShareLog, ShareWay } from './shareInfo'
@@ -75,7 +75,7 @@ export function decryptSpm(spm: string): ShareLog {
   }
   if (Number(shareId)) {
     if (useUserStore().isLogin) void useUserStore().addShareLog(record)
-    else kept.set('shareLog', record)
+    else kept.set(own('shareLog'), record)
   }
   if (number !== HOME) go(record.page, record.query)
   return record

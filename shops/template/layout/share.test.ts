@@ -19,7 +19,7 @@ test('a copied link opens the goods for somebody else and names who shared it', 
   const { link } = pageShare.value!
   await openShop('shop', link.slice(link.indexOf('#/') + 2))
   await expect.poll(() => currentPage.value!.address).toBe('/pages/goods/index?id=102')
-  expect(JSON.parse(localStorage.getItem('shareLog')!)).toMatchObject({ shareId: '1001', query: { id: '102' } })
+  expect(JSON.parse(localStorage.getItem('shopToken.shareLog')!)).toMatchObject({ shareId: '1001', query: { id: '102' } })
 })
 
 test('the shop decides on the ways of sharing, and a poster needs a user', async () => {

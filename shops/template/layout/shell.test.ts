@@ -32,8 +32,8 @@ test('the operator’s pictures come one after the other, some of them once for 
   await close.click()
   await expect.element(close).not.toBeInTheDocument()
 
-  const kept = localStorage.getItem('modal-store')
-  await openShop('shop', '', { answers, stored: { 'modal-store': kept } })
+  const kept = localStorage.getItem('shopToken.modal-store')
+  await openShop('shop', '', { answers, stored: { 'shopToken.modal-store': kept } })
   await expect.poll(shown).toBe('b')
 })
 

@@ -4,7 +4,7 @@ import { reactive, ref, watch } from 'vue'
 import { currentPage } from '../../../../host/stack'
 import { CODE_PAUSE, codeButtonText } from '../../../../ui/smsCode'
 import { $api, commit } from '../api'
-import { kept } from '../kept'
+import { kept, own } from '../kept'
 
 export type AuthForm =
   'accountLogin' | 'smsLogin' | 'smsRegister' | 'resetPassword' | 'changeMobile' | 'changePassword' | 'changeUsername'
@@ -14,10 +14,10 @@ export type SmsPurpose = keyof typeof unsent
 
 /** Which popup is open, and what outlives a new start: the countdowns of codes and the pictures already shown. */
 export const useModalStore = defineStore('modal', () => {
-  const before = kept.value<{ lastTimer?: object; advHistory?: string[] }>('modal-store')
+  const before = kept.value<{ lastTimer?: object; advHistory?: string[] }>(own('modal-store'))
   const lastTimer = reactive({ ...unsent, ...before?.lastTimer })
   const advHistory = ref(before?.advHistory ?? [])
-  watch([lastTimer, advHistory], () => kept.set('modal-store', { lastTimer, advHistory: advHistory.value }), {
+  watch([lastTimer, advHistory], () => kept.set(own('modal-store'), { lastTimer, advHistory: advHistory.value }), {
     deep: true,
     flush: 'sync',
   })

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { $api, ask, commit } from '../api'
 import { build } from '../build'
-import { kept, memberKey, sessionToken } from '../kept'
+import { kept, memberId, memberKey, newLoginKey, own, sessionToken } from '../kept'
 import type { ShareLog } from '../shareInfo'
 import { useCartStore } from './cart'
 
@@ -74,6 +74,8 @@ export const useUserStore = defineStore('user', {
     isLogin: !!sessionToken(),
     /** Counts those that ended: an answer about an earlier user is dropped. */
     session: 0,
+    /** Whose pages are open; empty while they are nobody's. Who has to sign in again goes on with them. */
+    owner: sessionToken() && memberId(),
     ...signedOut(),
   }),
   getters: {
@@ -86,6 +88,7 @@ export const useUserStore = defineStore('user', {
   actions: {
     /** A first token signs in and loads the user; a later one renews the session. */
     setToken(token: string) {
+      if (!this.isLogin) kept.set(newLoginKey(), true)
       kept.set(build.tokenKey, token)
       if (this.isLogin) return
       this.isLogin = true
@@ -94,9 +97,18 @@ export const useUserStore = defineStore('user', {
     /** Gives nothing when the user couldn't be read. */
     async readInfo() {
       const mine = this.session
+      const member = memberId()
       const info = await ask($api.user.profile<UserInfo>())
-      if (!info || mine !== this.session) return
+      // Somebody else may have signed in, also in another tab.
+      if (!info || mine !== this.session || (member && member !== memberId())) return
       return (this.userInfo = { ...emptyPurse, ...info })
+    },
+    /** Whether the open pages are those of whoever is signed in, perhaps in another tab. Nothing when that can't be told. */
+    async isOwner() {
+      const { owner } = this
+      if (owner && sessionToken() && !memberId()) await this.readInfo()
+      if (!owner || !sessionToken()) return true
+      return memberId() ? memberId() === owner : undefined
     },
     async getInfo() {
       await this.readInfo()
@@ -113,7 +125,7 @@ export const useUserStore = defineStore('user', {
       if (!force && !(await commit($api.user.logout()))) return false
       kept.remove(build.tokenKey, 'socketUserToken', 'socketSessionId')
       // Who only has to sign in again finds things as they were.
-      if (!force) kept.remove('searchHistory', memberKey())
+      if (!force) kept.remove(own('searchHistory'), memberKey())
       this.begin()
       return true
     },

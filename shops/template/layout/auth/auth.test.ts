@@ -1,6 +1,8 @@
 import { afterEach, expect, test } from 'vitest'
 import { currentPage } from '../../../../host/stack'
 import { openShop, signedInAtShops } from '../../../../test/openShop'
+import { lost } from '../../../../test/phone'
+import { $api } from '../../core/api'
 import { $platform, type Container } from '../../core/platform'
 import { go } from '../../core/router'
 import { useModalStore, type AuthForm } from '../../core/stores/modal'
@@ -97,7 +99,11 @@ test('after a login that ended, the next member finds nothing of the one before'
 })
 
 test('a login that ends on the way leaves what the same member was doing, and nothing to another', async () => {
-  const { screen } = await openShop('shop', 'pages/order/list', { stored: { ...signedInAtShops, searchHistory: ['茶'] } })
+  let isKnown = true
+  const { screen, sentTo } = await openShop('shop', 'pages/order/list', {
+    stored: { ...signedInAtShops, searchHistory: ['茶'] },
+    answers: { 'user.profile': () => (isKnown ? undefined : lost) },
+  })
   await expect.element(screen.getByText('陈皮白茶饼')).toBeVisible()
   go('/pages/user/address/edit')
   const name = screen.getByPlaceholder('请填写收货人姓名')
@@ -107,11 +113,17 @@ test('a login that ends on the way leaves what the same member was doing, and no
   await signIn(screen)
   await expect.poll(() => user.userInfo.mobile).toBe('13800000001')
   await expect.element(name).toHaveValue('周野')
-  expect(localStorage.getItem('searchHistory')).toBe('["茶"]')
+  expect(localStorage.getItem('shopToken.searchHistory')).toBe('["茶"]')
   await user.logout(true)
+  isKnown = false
   user.setToken('shop-1002')
+  expect(await $api.user.address.create({ consignee: '周野' })).toBe(false)
+  expect(sentTo('user.address.create')).toEqual([])
+  isKnown = true
+  expect(await $api.user.address.create({ consignee: '周野' })).toBe(false)
+  expect(sentTo('user.address.create')).toEqual([])
   await expect.element(name).toHaveValue('')
-  expect(localStorage.getItem('searchHistory')).toBeNull()
+  expect(localStorage.getItem('shopToken.searchHistory')).toBeNull()
   expect(currentPage.value!.entry.path).toBe('pages/user/address/edit')
   currentPage.value!.close()
   expect(currentPage.value!.entry.path).toBe('pages/order/list')
