@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { relaunch } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
 import { lost, openApp, signedIn, type Start } from '../../../test/openApp'
 import { signIn } from '../../../test/signIn'
@@ -60,6 +61,14 @@ test('a comment whose answer was lost stands there once, and who sends it again 
   expect(written.length).toBe(1)
   await screen.getByRole('button', { name: '取消' }).click()
   await expect.element(field).toHaveValue('周末一起去')
+
+  // Also who has left the video meanwhile.
+  relaunch(FEED)
+  await screen.getByRole('button', { name: '评论' }).first().click()
+  await expect.element(written).toBeVisible()
+  await field.fill('周末一起去')
+  await send()
+  await expect.element(screen.getByText(/要再提交一次吗/)).toBeVisible()
   expect(sent()).toHaveLength(1)
 })
 

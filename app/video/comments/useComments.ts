@@ -49,20 +49,16 @@ export function useComments(video: () => Video, show: Ref<boolean>, saved: (vide
     store: async ({ _id: cid }) => !!(await commit(cloudSend, 'userdbset', { dotpye: 'addplnumb', cid })),
   })
 
-  /** The last one that wasn't stored, perhaps. Sent again it has the same time, and so is known as the same. */
-  let unsure: Comment | undefined
-
   /**
    * Shows what was written at its place while it is stored; else it is in the field again. Gives whether it is stored, unless
    * the user has gone on to another video.
    */
   const { submit: send, busy } = oneAtATime(async (user: User, more: Partial<VideoComment>, place: number) => {
     const [commented, text, to] = [video(), message.value, answered.value]
-    const before = unsure?.vdoc === commented._id && unsure.comment_content === text ? unsure : undefined
     const plData: Comment = {
       vdoc: commented._id,
       nickname: user.nickName,
-      create_time: before?.create_time ?? Date.now(),
+      create_time: Date.now(),
       user_id: user.user_id,
       love_count: 0,
       comment_content: text,
@@ -71,9 +67,10 @@ export function useComments(video: () => Video, show: Ref<boolean>, saved: (vide
     }
     message.value = ''
     answered.value = undefined
-    if (!before) comments.data?.splice(place, 0, plData)
+    // One whose answer was lost may stand there already.
+    const stands = comments.data?.some(row => row.user_id === user.user_id && row.comment_content === text)
+    if (!stands) comments.data?.splice(place, 0, plData)
     const isStored = !!(await commit(cloudSend, 'userdbset', { dotpye: 'addpl', plData }))
-    unsure = isStored ? undefined : plData
     if (isStored) {
       toast('评论成功')
       saved(commented)
