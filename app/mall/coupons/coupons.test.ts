@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
+import { DAY, pass } from '../../../backend/world/clock'
 import { open } from '../../../host/navigate'
+import { back } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
 import { reductionText } from './discount'
@@ -21,6 +23,11 @@ test('a coupon is received once and waits among the own ones', async () => {
 
   open('pages/user/my-coupon/my-coupon')
   const own = screen.getByRole('region', { name: '野渡茶舍' }).getByRole('article', { name: '龙井尝鲜券' })
+  await expect.element(own).toHaveTextContent('有效期：剩余10天')
+  pass(3 * DAY)
+  open('pages/user/my-coupon/my-coupon')
+  await expect.element(own.last()).toHaveTextContent('有效期：剩余7天')
+  back()
   await own.getByRole('button', { name: '立即使用' }).click()
   await arrive('pages/coupon/detail', { coupon_id: '804', apply_range: '20' })
   await screen.getByRole('button', { name: '返回' }).last().click()

@@ -84,8 +84,11 @@ export function createCoupons({ answer, goods }: World) {
   }
   const owned = (coupon: Coupon, me: Person) => {
     const own = shown(coupon, me)
+    const end = heldBy(me).get(coupon)!.at + own.expire_day * DAY
     const over = own.is_use ? '已使用' : own.is_expire ? '已过期' : ''
-    return { ...own, state: { value: Number(!over), text: over || '立即使用' } }
+    // The last day counts until midnight.
+    const expire_day = own.is_expire ? 0 : Math.max(1, Math.ceil((end - now()) / DAY))
+    return { ...own, expire_day, state: { value: Number(!over), text: over || '立即使用' } }
   }
 
   /** Everything that is given out. */
