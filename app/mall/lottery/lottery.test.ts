@@ -72,6 +72,21 @@ test('a friend helps by an invitation, once, and goes on to the activity', async
   await expect.element(screen.getByText('138****0002')).toBeVisible()
 })
 
+test('a friend whose help got no answer goes on to the activity, and never reads of their own invitation instead', async () => {
+  const answers = [lost]
+  const { screen } = await openApp('pages/shop/helpDetail?id=2&link=1001-2', {
+    stored: { ...signedIn, token: 'token-13800000002' },
+    answers: { 'user.Activity/help': () => answers.pop() },
+  })
+  await expect.element(screen.getByText('我的助力记录')).toBeVisible()
+  await screen.getByRole('button', { name: '立即助力' }).click()
+  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  await screen.getByRole('button', { name: '立即助力' }).click()
+  await screen.getByRole('button', { name: '再次提交' }).click()
+  await expect.element(screen.getByText('刚才可能已经成功：您已经助力过了')).toBeVisible()
+  await arrive('pages/shop/activity')
+})
+
 test.each([true, false])('a prize whose answer got lost is in the log; the draws left could be read: %s', async isRead => {
   const draws = [{ code: 0, msg: '您暂无抽奖次数' }, lost]
   let hasDrawn = false
