@@ -91,6 +91,8 @@ export function phaseOf(order: MallOrder) {
     isCancelled,
     wantsCancel,
     isCompleted: order.order_status.value === 30,
+    /** Everything that was paid went back. No code tells. */
+    isRefunded: order.state_text === '已退款',
     isPaid,
     canPay: !isCancelled && !isPaid,
     /** Until then the buyer may ask the shop to cancel it. */

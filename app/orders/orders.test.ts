@@ -158,5 +158,6 @@ test.each<[state: string, order: MallOrder, actions: BuyerAction[]]>([
   ['shipped', orderWith({ pay_status: 20, delivery_status: 20 }), ['查看物流', '确认收货']],
   ['completed', orderWith(received), ['申请售后', '立即评价']],
   ['completed, with a case', orderWith(received, { refund: { order_refund_id: 1 } }), ['查看退款进度', '立即评价']],
+  ['refunded', orderWith(received, { refund: { order_refund_id: 1 }, state_text: '已退款' }), ['查看退款进度']],
   ['praised', orderWith(received, { is_comment: 1 }), []],
 ])('an order that is %s offers its buyer what is due', (_, order, actions) => expect(buyerActions(order)).toEqual(actions))

@@ -12,6 +12,8 @@ export interface PayOrder {
   state: 'open' | 'paid' | 'closed'
   /** So much of it came from the balance, and hasn't gone back there. */
   fromBalance: number
+  /** Names what has paid it. */
+  paidBy: string
   /** What being paid does to the seller's records. */
   onPaid: (order: PayOrder) => void
 }
@@ -23,7 +25,7 @@ export function createPayments() {
   /** A mark in its number, such as "SU", "DSDZ", "VIP" or "DY", tells the app how the balance pays it. */
   function add(me: Person, fee: number, onPaid: PayOrder['onPaid'], mark = '') {
     const number = `${mark}${stampOf(now()).slice(0, 8)}${100001 + orders.size}`
-    const order: PayOrder = { number, me, fee, state: 'open', fromBalance: 0, onPaid }
+    const order: PayOrder = { number, me, fee, state: 'open', fromBalance: 0, paidBy: '', onPaid }
     orders.set(order.number, order)
     return order
   }
@@ -46,8 +48,8 @@ export function createPayments() {
     return { fee, deduction: Math.min(fee, found[0]!.me.balance) }
   }
 
-  /** Counts the orders as paid, with so much from the balance. Says why they can't be. */
-  function settle(found: PayOrder[], fromBalance = 0) {
+  /** Counts the orders as paid, with so much from the balance and the rest from outside. Says why they can't be. */
+  function settle(found: PayOrder[], fromBalance: number, outside = '微信') {
     if (found.some(({ state }) => state === 'paid')) return '订单已支付，请勿重复支付'
     if (found.some(({ state }) => state === 'closed')) return '订单已关闭'
     let left = fromBalance
@@ -55,6 +57,7 @@ export function createPayments() {
       order.state = 'paid'
       order.fromBalance = Math.min(left, order.fee)
       left = cents(left - order.fromBalance)
+      order.paidBy = order.fromBalance === order.fee ? '余额' : (order.fromBalance ? '余额、' : '') + outside
       if (order.fromBalance) enter(order.me, 'balance', 'purchase', -order.fromBalance, '余额支付', { number: order.number })
       order.onPaid(order)
     }
@@ -83,7 +86,7 @@ export type Payments = ReturnType<typeof createPayments>
 
 /** Where a payment page takes the money for orders; `use_balance` 1 has the balance give what it can. */
 export const PAYMENT_PAGE = '/api/pay/page'
-export const paymentPageOf = ({ req }: Call['context'], query: { order_no: string; use_balance?: string }) =>
+export const paymentPageOf = ({ req }: Call['context'], query: { order_no: string; use_balance?: string; pay_type?: string }) =>
   new URL(`${PAYMENT_PAGE}?${new URLSearchParams(query)}`, req.url).href
 
 /** What the shop-order cashier asks and posts for one family of orders; `find` knows their ids, unless they go by number. */
@@ -102,7 +105,7 @@ export function payRoutes(
       const { fee } = payments.sumOf(orders)
       return done({ payTypes: ['20', '30', '10'], payPrice: yuan(fee), balance: yuan(me.balance) })
     }),
-    [`POST ${route}`]: having((orders, order_id, { data: { payType, use_balance = '0' }, context }) => {
+    [`POST ${route}`]: having((orders, order_id, { data: { payType = '20', use_balance = '0' }, context }) => {
       if (orders.some(({ state }) => state !== 'open')) return refused('订单已支付或已关闭')
       const { fee, deduction } = payments.sumOf(orders)
       if (use_balance === '1' && deduction === fee) {
@@ -110,7 +113,7 @@ export function payRoutes(
         return done({ order_id }, '支付成功')
       }
       const order_no = orders.map(({ number }) => number).join(',')
-      const prepared = paymentPageOf(context, { order_no, use_balance })
+      const prepared = paymentPageOf(context, { order_no, use_balance, pay_type: payType })
       return done({ order_id, payment: { provider: payType === '30' ? 'alipay' : 'wxpay', prepared } })
     }),
   }

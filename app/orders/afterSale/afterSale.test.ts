@@ -114,6 +114,9 @@ test('a case is opened for one line of an order, with pictures, and disputed whe
   await expect.element(disputed.last()).toHaveTextContent('已退款')
   open('pages/order/order-detail', { order_id: 6 })
   await expect.element(screen.getByRole('heading', { name: '已退款' })).toBeVisible()
+  open('pages/order/myorder', { dataType: 'comment' })
+  await expect.element(screen.getByRole('region', { name: /^订单 / }).filter({ hasText: '香薰蜡烛' })).toBeVisible()
+  await expect.element(screen.getByRole('region', { name: /^订单 / }).filter({ hasText: '烘焙体验课' })).not.toBeInTheDocument()
 
   open('pages/order/order-detail', { order_id: 8 })
   await press('申请售后')

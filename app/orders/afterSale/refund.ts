@@ -38,6 +38,8 @@ export interface OrderRefund {
     /** 0 for goods that the platform may judge on. */
     is_agent: number
   }
+  /** Its `text` names what the order was paid with. */
+  orderM?: { pay_type?: Coded }
 }
 
 export interface ReturnAddress {

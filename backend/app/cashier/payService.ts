@@ -10,20 +10,22 @@ const TAKEAWAY = '7'
 const TOP_UP = '14'
 
 const icon = (name: string) => picture(name, 'icon', '80x80').slice(1)
+const ALIPAY = 4
 const outside = [
   { pay_id: 3, title: '微信支付', image: icon('微信') },
-  { pay_id: 4, title: '支付宝支付', image: icon('支付宝') },
+  { pay_id: ALIPAY, title: '支付宝支付', image: icon('支付宝') },
 ]
 
 /** Tells how an order can be paid, and takes payments from the balance. */
 export function payService({ answer, app, payments }: World) {
   for (const page of [PAYMENT_PAGE, '/api/pay/aggregate'])
-    paymentPage(app, page, ({ order_no, out_trade_no = order_no, use_balance }) => {
+    paymentPage(app, page, ({ order_no, out_trade_no = order_no, use_balance, pay_type, useType }) => {
       const orders = payments.find(out_trade_no)
       if (!orders) return
       const { fee, deduction } = payments.sumOf(orders)
       const fromBalance = use_balance === '1' ? deduction : 0
-      return { fee: fee - fromBalance, pay: () => payments.settle(orders, fromBalance) }
+      const outside = pay_type === '30' || useType === 'alipay_lite' ? '支付宝' : '微信'
+      return { fee: fee - fromBalance, pay: () => payments.settle(orders, fromBalance, outside) }
     })
 
   const payFromBalance = ({ me, data }: Call) => {
@@ -47,7 +49,8 @@ export function payService({ answer, app, payments }: World) {
         { title: '支付宝支付', image: picture('支', 'shop', '80x80'), url },
       ])
     },
-    'GET pay/payLink': ({ data: { order_no = '' }, context }) => done(paymentPageOf(context, { order_no })),
+    'GET pay/payLink': ({ data: { order_no = '', pay_id }, context }) =>
+      done(paymentPageOf(context, { order_no, pay_type: Number(pay_id) === ALIPAY ? '30' : '20' })),
     ...Object.fromEntries(sellers.map(seller => [`POST ${seller}/balancePay`, payFromBalance])),
   })
 }

@@ -48,11 +48,13 @@ const states: Record<Order['state'], { text: string; status: ReturnType<typeof c
 /** Those that a tab shows; one that isn't known shows all. */
 export function inTab(orders: Order[], tab = '') {
   const isKnown = Object.values(states).some(state => state.tab === tab)
-  return orders.filter(({ state, review }) => !isKnown || (states[state].tab === tab && !review))
+  return orders.filter(order => !isKnown || (states[order.state].tab === tab && !isSettled(order)))
 }
 
 /** All that was paid for it went back to its buyer. */
 const isRefunded = (order: Order) => order.lines.every(line => line.refund?.refunded === paidFor(order, line))
+/** Nobody is asked for a review again, nor for one of what they gave back. */
+export const isSettled = (order: Order) => !!order.review || isRefunded(order)
 
 const seconds = (time?: number) => (time ? inSeconds(time) : '')
 
@@ -68,7 +70,7 @@ export function shownOrder(order: Order) {
     state_text: isRefunded(order) ? '已退款' : states[state].text,
     order_status: states[state].status,
     pay_status: paid ? coded(20, '已付款') : coded(10, '待付款'),
-    pay_type: paid ? coded(10, '在线支付') : coded(0, '未支付'),
+    pay_type: paid ? coded(10, payment.paidBy) : coded(0, '未支付'),
     delivery_type: deliveries[delivery],
     delivery_status: shipped ? coded(20, '已发货') : coded(10, '待发货'),
     receipt_status: received ? coded(20, '已收货') : coded(10, '待收货'),
@@ -104,14 +106,14 @@ export function shownOrder(order: Order) {
       user_id: shop.owner.user_id,
       supplier_user_id: shop.owner.user_id,
     },
-    product: lines.map(shownLine),
+    product: lines.map(line => shownLine(order, line)),
   }
 }
 
 /** What an order tells of an after-sale case: that there is one, and which. */
 const caseOf = (line?: OrderLine) => (line?.refund ? { order_refund_id: line.refund.order_refund_id } : null)
 
-export function shownLine(line: OrderLine) {
+export function shownLine(order: Order, line: OrderLine) {
   const { goods, sku, total_num, order_product_id } = line
   return {
     order_product_id,
@@ -122,6 +124,7 @@ export function shownLine(line: OrderLine) {
     product_price: sku.product_price,
     total_num,
     total_price: yuan(priceOf([line])),
+    total_pay_price: yuan(paidFor(order, line)),
     is_user_grade: 0,
     grade_product_price: sku.product_price,
     refund: caseOf(line),
@@ -142,11 +145,12 @@ function caseText({ verdict, type, returned, replacement, refunded, isDisputed }
 }
 
 export function shownRefund(refund: Refund) {
-  const { line, type, verdict, returned, replacement, refunded } = refund
+  const { order, line, type, verdict, returned, replacement, refunded } = refund
+  const { pay_type } = shownOrder(order)
   const status = refunded !== undefined ? 20 : verdict === 'refused' ? 10 : 0
   return {
     order_refund_id: refund.order_refund_id,
-    shop_supplier_id: refund.order.shop.shop_supplier_id,
+    shop_supplier_id: order.shop.shop_supplier_id,
     create_time: timeOf(refund.created),
     state_text: caseText(refund),
     type: coded(type, typeTexts[type]),
@@ -166,6 +170,7 @@ export function shownRefund(refund: Refund) {
     express: courierOf(returned),
     send_express_no: replacement?.express_no ?? '',
     sendexpress: courierOf(replacement),
-    orderproduct: { ...shownLine(line), total_pay_price: yuan(paidFor(refund.order, line)), is_agent: 0 },
+    orderproduct: { ...shownLine(order, line), is_agent: 0 },
+    orderM: { pay_type },
   }
 }

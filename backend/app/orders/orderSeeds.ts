@@ -47,7 +47,7 @@ export function seedOrders({ people, book, goods }: World, addresses: Addresses)
     if (state === 'unpaid') return
     order.created = created
     if (state === 'cancelled') return book.cancel(order, '商品暂时缺货，已为您取消')
-    Object.assign(order.payment, { state: 'paid', fromBalance: order.payment.fee })
+    Object.assign(order.payment, { state: 'paid', fromBalance: order.payment.fee, paidBy: '余额' })
     const parcel = { express_id: 10001, express_no: `SF14${7_300_120 + at}` }
     if (state === 'completed') {
       Object.assign(order, { state, paid: created, shipped: created + DAY / 2, received: created + DAY })

@@ -1,5 +1,5 @@
 import { asked, done, having, need, paged, refused, yuan, type Call } from '../../kit.ts'
-import { courierOf, couriers, inTab, parcelIn, shownOrder, track } from './orderRecord.ts'
+import { courierOf, couriers, inTab, isSettled, parcelIn, shownOrder, track } from './orderRecord.ts'
 import { paymentPageOf, payRoutes } from '../../world/payments.ts'
 import { qrPicture } from '../../outside/pictures.ts'
 import { now } from '../../world/clock.ts'
@@ -74,7 +74,7 @@ export function orders({ answer, payments, book, shops }: World) {
     },
     'GET user.order/qrcode': buyer(({ payment }) => done({ qrcode: qrPicture(`zubo-pickup:${payment.number}`) })),
     'POST user.order/comment': buyer((order, { data: { content = '', server_score } }) => {
-      if (order.state !== 'completed' || order.review) return changed
+      if (order.state !== 'completed' || isSettled(order)) return changed
       if (!content.trim()) return refused('请填写评价内容')
       const stars = Number(server_score)
       if (![1, 2, 3, 4, 5].includes(stars)) return refused('请为商品打分')

@@ -52,7 +52,7 @@ export function refunds({ answer, book, claims }: World) {
     'GET user.refund/apply': call => {
       const found = need(lineOf(call), '该商品暂不支持申请售后')
       const { delivery_type } = shownOrder(found.order)
-      return done({ detail: { ...shownLine(found.line), orderM: { delivery_type } } })
+      return done({ detail: { ...shownLine(found.order, found.line), orderM: { delivery_type } } })
     },
     'POST user.refund/apply': call => {
       const { content = '', type, images = '[]' } = call.data
