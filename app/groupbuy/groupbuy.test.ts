@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { DAY, delays, pass } from '../../backend/world/clock'
 import { open } from '../../host/navigate'
-import { back, currentPage } from '../../host/stack'
+import { back, currentPage, push } from '../../host/stack'
 import { codeOn } from '../../test/codeOn'
 import { arrive } from '../../test/arrive'
 import { lost, openApp, signedIn } from '../../test/openApp'
@@ -108,12 +108,15 @@ test('a package is written off ticket by ticket, after which only the end of its
   const order = orderOf(screen, '闺蜜放松套票')
   await order.getByRole('button', { name: '去支付' }).click()
   await screen.getByLabelText('支付密码').fill('258036')
+  await order.getByRole('button', { name: '申请退款' }).click()
+  const form = currentPage.value!.address
+  back()
   await order.getByRole('button', { name: '去消费' }).click()
   const voucher = await codeOn(screen.getByAltText('核销二维码'))
 
   kept.set('token', 'token-13800000002')
   open('vote/pages/index/index')
-  for (const message of ['核销成功', '该券已核销，请勿重复核销']) {
+  for (const message of ['核销成功：云朵烘焙坊', '该券已核销，请勿重复核销']) {
     await scan(voucher)
     await expect.element(screen.getByText(message)).toBeVisible()
   }
@@ -126,7 +129,10 @@ test('a package is written off ticket by ticket, after which only the end of its
   await expect.element(screen.getByText('已核销', { exact: true })).toBeVisible()
   expect(screen.getByText('未核销').elements()).toHaveLength(2)
   back()
-  await order.getByRole('button', { name: '申请退款' }).click()
+  await expect.element(order.getByRole('button', { name: '去消费' })).toBeVisible()
+  await expect.element(order.getByRole('button', { name: '申请退款' })).not.toBeInTheDocument()
+  // Who had the form open before is refused.
+  push(form)
   await screen.getByPlaceholder('退款账号').fill('xiaoman')
   await screen.getByPlaceholder('请输入原因').fill('临时有事')
   await press('申请退款')
@@ -255,4 +261,6 @@ test("the mall's orders are paid by WeChat from here, and received", async () =>
   await screen.getByRole('tab', { name: '待收货' }).click()
   await press('确认收货', '确定')
   await expect.element(screen.getByText('收货成功')).toBeVisible()
+  open('pages/order/order-detail', { order_id: 15 })
+  await expect.element(screen.getByText('微信', { exact: true })).toBeVisible()
 })

@@ -17,6 +17,8 @@ export interface MealOrder {
   /** In yuan. */
   pay_price: string
   order_status: number
+  /** So many of its tickets were written off. A package that was used is only paid back for the rest, at its end. */
+  used_num?: number
 }
 
 /** What an order's codes say in a list, and over its voucher. */

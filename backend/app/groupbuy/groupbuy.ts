@@ -125,6 +125,7 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       save_name: picture(name[0]!, 'shop', '80x80').slice(1),
       shop_supplier_id,
       pay_price: price,
+      used_num: tickets.filter(({ used }) => used).length,
     }
   }
 
@@ -167,7 +168,8 @@ export function groupbuy({ answer, people, payments, shops }: World) {
     if (order.order_status !== PAID) return refused('该券尚未支付或已退款')
     next.used = now()
     if (!order.tickets.some(isUnused)) order.order_status = USED
-    return done(null, '核销成功')
+    // A clerk of several merchants sees whose ticket it was.
+    return done(null, `核销成功：${next.meal.supplier.name}「${next.meal.title}」`)
   }
   const writtenOffAt = (me: Person) =>
     orders
