@@ -41,6 +41,19 @@ test('earnings stand under the name of who earned them, or not at all', async ()
   await expect.element(screen.getByText('今日收益：70.00')).toBeVisible()
 })
 
+test('what a pioneer has earned is what its lines come to', async () => {
+  const { screen } = await openApp(`${dashboard}?type=3`, { stored: signedIn })
+  await expect.element(screen.getByRole('region', { name: '我的收益' })).toHaveTextContent(/总收益（元） ?252.35/)
+  await screen.getByRole('button', { name: '收益明细' }).click()
+  const amounts = () =>
+    screen
+      .getByRole('row')
+      .elements()
+      .slice(1)
+      .map(row => Number(row.lastElementChild!.textContent))
+  await expect.poll(() => amounts().reduce((sum, amount) => sum + amount, 0)).toBeCloseTo(252.35)
+})
+
 test('an unpaid deposit is asked for until it is paid', async () => {
   const unpaid = recordWith({ is_pay: 0, status: 1 })
   const records = [unpaid, recordWith({ is_pay: 1, status: 1 })]

@@ -84,6 +84,13 @@ test('what a shop has sold and its buyer has received is income, which the merch
   await press('确定')
   await expect.element(screen.getByText('收货成功')).toBeVisible()
 
+  const call = async (method: string, route: string, data = {}) => {
+    const query = new URLSearchParams({ token: signedIn.token, ...data })
+    return (await fetch(`/api/${route}?${query}`, { method })).json()
+  }
+  const closed = await call('POST', 'user.user/logoff', { token: 'token-13800000002' })
+  expect(closed.msg).toBe('您还有未提现的余额，暂时不能注销')
+
   // The shop's part of ¥128; what is on its way to a buyer is still to come.
   beMerchant()
   switchTab(HOME)
@@ -100,10 +107,6 @@ test('what a shop has sold and its buyer has received is income, which the merch
     .toHaveTextContent(/¥0.00 ?可提现余额.*¥207.10 ?待入帐金额.*¥121.60 ?累计入帐金额/)
 
   // What is paid back later is made up for by the next income, not read as a debt.
-  const call = async (method: string, route: string, data = {}) => {
-    const query = new URLSearchParams({ token: signedIn.token, ...data })
-    return (await fetch(`/api/${route}?${query}`, { method })).json()
-  }
   const { data } = await call('GET', 'user.order/lists', { dataType: 'all' })
   const lines = data.list.data.flatMap(
     (order: { product: { product_name: string; order_product_id: number }[] }) => order.product,

@@ -45,3 +45,10 @@ export async function readBalance() {
   const user = await askQuietly<UserInfoRecord>(_get, ROUTE)
   return user && Number(keep(user).balance)
 }
+
+/** Their balance in words, to say that it goes with a deleted account. Empty while there is none. */
+export async function balanceToLose() {
+  const balance = await readBalance()
+  if (balance === 0) return ''
+  return balance === undefined ? '余额' : `余额¥${balance.toFixed(2)}`
+}

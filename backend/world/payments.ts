@@ -16,16 +16,30 @@ export interface PayOrder {
   paidBy: string
   /** What being paid does to the seller's records. */
   onPaid: (order: PayOrder) => void
+  /** It fills the balance, which can't pay for that. */
+  isTopUp?: boolean
+  /** What it is for, where that can be bought only once. */
+  only?: object
 }
 
 /** The orders that the cashiers take money for. */
 export function createPayments() {
   const orders = new Map<string, PayOrder>()
 
-  /** A mark in its number, such as "SU", "DSDZ", "VIP" or "DY", tells the app how the balance pays it. */
-  function add(me: Person, fee: number, onPaid: PayOrder['onPaid'], mark = '') {
+  /**
+   * A mark in its number, such as "SU", "DSDZ", "VIP" or "DY", tells the app how the balance pays it. What can be bought only
+   * once keeps its order until that is paid.
+   */
+  function add(
+    me: Person,
+    fee: number,
+    onPaid: PayOrder['onPaid'],
+    { mark = '', ...more }: Pick<PayOrder, 'isTopUp' | 'only'> & { mark?: string } = {},
+  ) {
+    const waiting = more.only && [...orders.values()].find(({ only, state }) => only === more.only && state === 'open')
+    if (waiting) return waiting
     const number = `${mark}${stampOf(now()).slice(0, 8)}${100001 + orders.size}`
-    const order: PayOrder = { number, me, fee, state: 'open', fromBalance: 0, paidBy: '', onPaid }
+    const order: PayOrder = { number, me, fee, state: 'open', fromBalance: 0, paidBy: '', onPaid, ...more }
     orders.set(order.number, order)
     return order
   }
@@ -45,7 +59,7 @@ export function createPayments() {
   /** What is to be paid, and how much of it the balance can give. */
   function sumOf(found: PayOrder[]) {
     const fee = cents(found.reduce((sum, order) => sum + order.fee, 0))
-    return { fee, deduction: Math.min(fee, found[0]!.me.balance) }
+    return { fee, deduction: found.some(({ isTopUp }) => isTopUp) ? 0 : Math.min(fee, found[0]!.me.balance) }
   }
 
   /** Counts the orders as paid, with so much from the balance and the rest from outside. Says why they can't be. */
@@ -71,10 +85,10 @@ export function createPayments() {
   }
 
   function payFromBalance(found: PayOrder[], password = '') {
-    const { payPassword, balance } = found[0]!.me
-    const { fee } = sumOf(found)
+    const { payPassword } = found[0]!.me
+    const { fee, deduction } = sumOf(found)
     // Nobody sets a password up for money that isn't there.
-    if (balance < fee) return '余额不足'
+    if (deduction < fee) return '余额不足'
     if (!payPassword) return '请先设置支付密码'
     return password === payPassword ? settle(found, fee) : '支付密码错误'
   }

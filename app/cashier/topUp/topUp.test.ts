@@ -42,6 +42,9 @@ test('a plan is paid by the phone, with what it gives on top', async () => {
   await pay.click()
   await expect.element(screen.getByText('¥200.00')).toBeVisible()
   expect(screen.getByText(/余额抵扣/).elements()).toHaveLength(0)
+  const { order_id } = currentPage.value!.query
+  const byBalance = `/api/balance.plan/pay?order_id=${order_id}&use_balance=1&token=${signedIn.token}`
+  expect((await (await fetch(byBalance, { method: 'POST' })).json()).data).toHaveProperty('payment')
   await screen.getByRole('button', { name: '立即支付' }).click()
   await screen.getByText('支付成功').click()
   await expect.poll(() => currentPage.value!.entry.path).toBe('pages/remy/remy')

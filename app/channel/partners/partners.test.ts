@@ -7,11 +7,11 @@ test('a pioneer finds, sorts and invites partners of each role', async () => {
   const { screen, sentTo } = await openApp('pages/remy/delivery/my_team', { stored: signedIn })
   const lists = () => sentTo('takeaway.Salesman/getTeamLists').map(({ data: { type, mobile, order } }) => [type, mobile, order])
   await expect.element(screen.getByText('13957120418')).toBeVisible()
+  // A pioneer is no merchant.
+  expect(screen.getByText('18758193350').elements()).toEqual([])
   await screen.getByPlaceholder('请输入手机号搜索').fill('1875')
   await userEvent.keyboard('{Enter}')
   await expect.element(screen.getByText('13957120418')).not.toBeInTheDocument()
-  // A pioneer is no merchant.
-  expect(screen.getByText('18758193350').elements()).toEqual([])
   await screen.getByRole('button', { name: '排序' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
   await screen.getByRole('tab', { name: 'Velmar合伙人' }).click()

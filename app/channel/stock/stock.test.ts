@@ -70,6 +70,25 @@ test('a delivery centre gets what the company partner who invited it lets it hav
   await expect.element(screen.getByText('我的库存：66')).toBeVisible()
 })
 
+test('stock is for partners; one whose inviter supplies no merchants gets it from the app, and returns no more than that', async () => {
+  const { screen } = await openStock('my_stock?type=2')
+  await expect.element(screen.getByText('骑手头盔')).toBeVisible()
+  const call = async (route: string, data: Record<string, string>) => {
+    const query = new URLSearchParams({ token: 'token-13800000004', type: '2', ...data })
+    return (await fetch(`/api/takeaway.${route}?${query}`, { method: 'POST' })).json()
+  }
+  const apply = (goods_type: string, ...stocks: number[]) =>
+    call('GoodsApply/addApply', { goods_type, goods: JSON.stringify(stocks.map(stock => ({ goods_id: 3, stock }))) })
+  expect(await apply('1', 5)).toMatchObject({ code: 0, msg: '您还没有开通该身份' })
+  await call('CheckLog/add', { name: '阿灶小馆', invitecode: '1001' })
+  await apply('1', 5)
+  pass(delays.review)
+  await apply('2', 10, 10)
+  pass(delays.review)
+  const { data } = await call('Goods/lists', {})
+  expect(data[2]).toMatchObject({ name: '骑手头盔', stock: 17 })
+})
+
 test('nobody decides on numbers that are still being stored', async () => {
   let store = () => {}
   const { screen, press, sentTo } = await openStock('apply_detail?type=4&id=1&status=2', {

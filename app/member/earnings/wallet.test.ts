@@ -93,6 +93,8 @@ test('money goes from the wallet to a newly bound card; wallet and log tell of i
   await expect.element(screen.getByText('200.00 元').first()).toBeVisible()
   await expect.element(screen.getByText('处理中')).toBeVisible()
   expect(sentTo('user.withdraw/withdraw').map(({ data }) => [data.money, data.type])).toEqual([['200', '3']])
+  const senseless = await fetch(`/api/user.withdraw/withdraw?money=abc&token=${signedIn.token}`, { method: 'POST' })
+  expect(await senseless.json()).toMatchObject({ code: 0 })
   history.go(-2)
   await expect.element(wallet.getByText('¥6620.50').first()).toBeVisible()
 })

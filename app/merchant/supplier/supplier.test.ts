@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { delays, pass } from '../../../backend/world/clock'
 import { open } from '../../../host/navigate'
+import { currentPage } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
 import { login } from '../../../test/signedIn'
@@ -48,6 +49,11 @@ test('somebody applies for a shop, is approved and pays the deposit', async () =
   await expect.element(screen.getByText('¥2000.00')).toBeVisible()
   await press('提交订单')
   await arrive('pages/order/cashier', { order_type: '20' })
+  // Who goes back and orders again can't pay twice.
+  const { order_id } = currentPage.value!.query
+  history.back()
+  await press('提交订单')
+  await arrive('pages/order/cashier', { order_id })
   await press('立即支付')
   await screen.getByText('支付成功').click()
   await arrive('pages/remy/remy')

@@ -50,6 +50,16 @@ export function useMembership(type: SupplierMembershipType | typeof SVIP) {
   return { until, purchase }
 }
 
+const PAY_SETTING = 'supplier.Apply/getPaySetting'
+/** The suppliers' memberships in the order of their types, with their price in yuan where the back end tells it. */
+interface PaySetting {
+  pay_type: { pay_id: number; money?: number | string }[]
+}
+
+/** What a year of it costs; nothing where only the order tells. */
+export const priceOf = async (type: SupplierMembershipType) =>
+  (await askQuietly<PaySetting>(_get, PAY_SETTING))?.pay_type[type - 1]?.money
+
 /** Lapsed is what has run out. */
 export type MembershipState = 'none' | 'active' | 'lapsed'
 
@@ -57,7 +67,7 @@ export type MembershipState = 'none' | 'active' | 'lapsed'
 export function useSupplierMembership(type: SupplierMembershipType, cashier?: Partial<CashierRequest>) {
   const { until, purchase } = useMembership(type)
   const { submit: buy, busy } = purchase(async () => {
-    const setting = await ask<{ pay_type: { pay_id: number }[] }>(_get, 'supplier.Apply/getPaySetting')
+    const setting = await ask<PaySetting>(_get, PAY_SETTING)
     if (!setting) return
     const { pay_id } = setting.data.pay_type[type - 1]!
     await payOrder(_post, 'supplier.Apply/createOrder', { pay_id }, { from: 'channel', ...cashier })

@@ -13,6 +13,7 @@ test('a supplier buys the membership, tells of the business and follows its revi
     answers: { 'merchant.shop/getCounty': { code: 1, data: [] } },
   })
   const tap = (name: string) => screen.getByRole('button', { name }).click()
+  await expect.element(screen.getByRole('button', { name: /￥1980\/年 ?立即开通/ })).toBeVisible()
   await tap('我的数据中心')
   await expect.element(screen.getByText('该功能需要开通Velmar供货商特权，是否去开通？')).toBeVisible()
   await tap('去开通')
@@ -20,7 +21,7 @@ test('a supplier buys the membership, tells of the business and follows its revi
   await screen.getByLabelText('支付密码').fill('258036')
   await expect.element(screen.getByText('开通成功，请补充完整您的供应商信息')).toBeVisible()
   expect(sentTo('supplier.Apply/createOrder')[0]!.data.pay_id).toBe('12')
-  await expect.element(screen.getByText(/^20\d\d-\d\d-\d\d到期$/)).toBeVisible()
+  await expect.element(screen.getByText(/^20\d\d-\d\d-\d\d到期/)).toBeVisible()
 
   await tap('完善信息')
   await tap('保存')

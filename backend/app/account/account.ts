@@ -1,5 +1,5 @@
 import { done, isMobile, refused, type Answer } from '../../kit.ts'
-import { withdrawable } from '../../world/ledger.ts'
+import { expected, held, withdrawable } from '../../world/ledger.ts'
 import { SMS_CODE, type Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
@@ -51,7 +51,8 @@ export function account({ answer, app, people, shops }: World) {
     return done(null, '设置成功')
   }
   const leave: Answer = ({ me }) => {
-    if (withdrawable(me) > 0) return refused('您还有未提现的余额，暂时不能注销')
+    if (withdrawable(me) > 0 || held(me, 'income') > 0) return refused('您还有未提现的余额，暂时不能注销')
+    if (expected(me, 'income') > 0) return refused('您的店铺还有未完成的订单，暂时不能注销')
     me.mobile = ''
   }
 

@@ -21,7 +21,7 @@ export function topUp({ answer, payments }: World) {
   answer('/api', {
     'POST balance.plan/createOrder': ({ me, data }) => {
       const money = Number(data.pay_price)
-      return money > 0 ? done(payments.ticket(me, money, worth(money))) : refused('充值金额有误')
+      return money > 0 ? done(payments.ticket(me, money, worth(money), { isTopUp: true })) : refused('充值金额有误')
     },
     'GET balance.plan/index': () =>
       done({
@@ -36,7 +36,8 @@ export function topUp({ answer, payments }: World) {
       const plan = plans.find(known => known.plan_id === Number(plan_id))
       const money = Number(plan?.money ?? user_money)
       if (!(money >= LEAST)) return refused(`最低充值${LEAST}元`)
-      return done({ order_id: payments.add(me, money, worth(money + Number(plan?.give_money ?? 0))).number })
+      const all = money + Number(plan?.give_money ?? 0)
+      return done({ order_id: payments.add(me, money, worth(all), { isTopUp: true }).number })
     },
     ...payRoutes(payments, 'balance.plan/pay'),
   })

@@ -2,6 +2,7 @@ import { channelStock, countOf, createStocks } from './channelStock.ts'
 import { dateOf, done, need, needsLogin, paged, refused, timeOf, yuan, type Answer } from '../../kit.ts'
 import { picture } from '../../outside/pictures.ts'
 import { after, daysAgo, delays, now } from '../../world/clock.ts'
+import { cents } from '../../world/ledger.ts'
 import type { Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
@@ -25,14 +26,12 @@ interface Outlet {
   type: number
 }
 
-const chartOf = (name: string, scale: number) => ({
-  categories: Array.from({ length: 7 }, (_, at) =>
-    dateOf(daysAgo(6 - at))
-      .slice(5)
-      .replace('-', '.'),
-  ),
-  series: { name, data: [3, 5, 4, 8, 6, 11, 9].map(value => value * scale) },
-})
+/** A week until today. */
+const chartOf = (name: string, valueOn: (day: string, at: number) => number) => {
+  const days = Array.from({ length: 7 }, (_, at) => dateOf(daysAgo(6 - at)))
+  return { categories: days.map(day => day.slice(5).replace('-', '.')), series: { name, data: days.map(valueOn) } }
+}
+const turnover = (scale: number) => (_: string, at: number) => [3, 5, 4, 8, 6, 11, 9][at]! * scale
 
 /** Somebody in a role of a programme. */
 interface Partner {
@@ -66,6 +65,17 @@ const told: (Pick<Partner, 'role' | 'username' | 'mobile' | 'gmv' | 'isSupplied'
   { role: PIONEER, username: '叶知秋', mobile: '13735518206', days: 44, gmv: 1420, shareholder: shareholders[1] },
   { role: COMPANY, username: '程野', mobile: '13606512274', days: 52 },
 ]
+
+/** What the seeded merchant has earned as a pioneer, by days since: by their own orders, and by those of their team. */
+const pioneered: [days: number, type: string, money: number, isOfTeam?: boolean][] = [
+  [0, '商家订单佣金', 9.4],
+  [1, '商家订单佣金', 12.6],
+  [1, '团队订单佣金', 6.3, true],
+  [2, '商家订单佣金', 8.25],
+  [4, '邀请商家入驻奖励', 200],
+  [5, '团队订单佣金', 15.8, true],
+]
+const cameTo = (earned: typeof pioneered) => cents(earned.reduce((sum, [, , money]) => sum + money, 0))
 
 /** One of the two programmes, in which users take on roles and run them. */
 function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hotel') {
@@ -130,13 +140,7 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
     }
   /** Nobody else has earned anything yet. */
   const scaleOf = (me: Person) => Number(me === merchant)
-  const earnings = (name: string, scale: number) => ({
-    count_cash: yuan(86.4 * scale),
-    count_income: yuan(1286.5 * scale),
-    count_profit: yuan(402.8 * scale),
-    today_money: yuan(9 * scale),
-    gmvList: chartOf(name, scale),
-  })
+  const pioneeredBy = (me: Person) => (me === merchant ? pioneered : [])
 
   answer(
     '/api',
@@ -173,21 +177,31 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
             const outlet = outletsOf(me).find(outlet => outlet.id === Number(id))
             if (outlet?.type !== 1 || outlet.status !== 1) return refused('该店铺暂不能升级')
             return done(
-              payments.ticket(me, 5000, () => {
-                outlet.status = 5
-                after(delays.review, () => Object.assign(outlet, { status: 4, type: 2 }))
-                record('升级保证金', 5000)
-              }),
+              payments.ticket(
+                me,
+                5000,
+                () => {
+                  outlet.status = 5
+                  after(delays.review, () => Object.assign(outlet, { status: 4, type: 2 }))
+                  record('升级保证金', 5000)
+                },
+                { only: outlet },
+              ),
             )
           }
           const partner = inRole(me, Number(type))
           const fee = deposits[Number(type)]
           if (!partner || partner.paid || !fee) return refused('没有需要支付的保证金')
           return done(
-            payments.ticket(me, fee, () => {
-              partner.paid = true
-              record('入驻保证金', fee)
-            }),
+            payments.ticket(
+              me,
+              fee,
+              () => {
+                partner.paid = true
+                record('入驻保证金', fee)
+              },
+              { only: partner },
+            ),
           )
         },
         'POST Order/lists': ({ me, data }) => {
@@ -208,16 +222,35 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
           count_money: yuan(68_420 * scaleOf(me)),
           stock: countOf(stockOf(me, Number(data.type))),
           today_money: yuan(1890 * scaleOf(me)),
-          gmvList: chartOf('营业额', 210 * scaleOf(me)),
+          gmvList: chartOf('营业额', turnover(210 * scaleOf(me))),
         })),
-        'POST Salesman/getMydetail': roleRecord(
-          ({ me, data: { flag } }) => (flag === '2' ? earnings('团队收益', 3 * scaleOf(me)) : earnings('订单收益', scaleOf(me))),
-          PIONEER,
-        ),
+        'POST Salesman/getMydetail': roleRecord(({ me, data: { flag } }) => {
+          const all = yuan(cameTo(pioneeredBy(me)))
+          const ofTeam = flag === '2'
+          const on = (day: string) =>
+            cameTo(pioneeredBy(me).filter(([days, , , isOfTeam = false]) => isOfTeam === ofTeam && dateOf(daysAgo(days)) === day))
+          return {
+            // Nothing can be paid out yet.
+            count_cash: all,
+            count_income: all,
+            count_profit: all,
+            today_money: yuan(on(dateOf(now()))),
+            gmvList: chartOf(ofTeam ? '团队收益' : '订单收益', on),
+          }
+        }, PIONEER),
         'POST shop/getMydetail': roleRecord(({ me, data: { outlets_id } }) => {
           const list = openOutlets(me)
           const of = Number(outlets_id)
-          return { ...earnings('店铺收益', (of ? of + 1 : 10) * scaleOf(me)), list, outlets_list: list }
+          const scale = (of ? of + 1 : 10) * scaleOf(me)
+          return {
+            count_cash: yuan(86.4 * scale),
+            count_income: yuan(1286.5 * scale),
+            count_profit: yuan(402.8 * scale),
+            today_money: yuan(9 * scale),
+            gmvList: chartOf('店铺收益', turnover(scale)),
+            list,
+            outlets_list: list,
+          }
         }, MERCHANT),
 
         'GET Company/getShareholderLists': ({ me }) => done(me === merchant ? shareholders : []),
@@ -230,21 +263,21 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
           )
           return done(paged(found, data))
         },
-        'POST SalesmanMoney/lists': ({ me, data }) => {
-          const lines: [number, string, number][] = [
-            [1.5, '商家订单佣金', 12.6],
-            [2.8, '商家订单佣金', 8.25],
-            [4.6, '邀请商家入驻奖励', 200],
-          ]
-          const rows = lines.map(([days, type, money]) => ({ create_time: timeOf(daysAgo(days)), type, money: yuan(money) }))
-          return done(paged(me === merchant ? rows : [], data))
-        },
+        'POST SalesmanMoney/lists': ({ me, data }) =>
+          done(
+            paged(pioneeredBy(me), data, ([days, type, money]) => ({
+              create_time: timeOf(daysAgo(days)),
+              type,
+              money: yuan(money),
+            })),
+          ),
       }).map(([name, reply]) => [name.replace(' ', ` ${kind}.`), needsLogin(reply)]),
     ),
   )
   return {
     outletWith: (id: number) => outlets.find(outlet => outlet.id === id),
     stockOf,
+    isPartner: (me: Person, role: number) => !!inRole(me, role)?.paid,
     /** Who invited somebody into a role, if they hold another one. */
     inviterOf(me: Person, role: number, as?: number) {
       const inviter = inRole(me, role)?.inviter

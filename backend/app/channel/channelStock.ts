@@ -59,7 +59,7 @@ interface Application {
 const suppliers: Record<number, number> = { 2: 3, 3: 4 }
 
 /** The stock that partners of the takeaway programme hold, and what they ask each other for. */
-export function channelStock({ answer, people }: World, { outletWith, stockOf, inviterOf }: Programme) {
+export function channelStock({ answer, people }: World, { outletWith, stockOf, isPartner, inviterOf }: Programme) {
   const applications: Application[] = []
 
   function apply(me: Person, from: number, outlets_id: number, goods_type: number, lines: Line[], create_time = inSeconds()) {
@@ -117,8 +117,13 @@ export function channelStock({ answer, people }: World, { outletWith, stockOf, i
     ({ me, data }) => applications.find(({ id, to, status }) => id === Number(data.id) && to === me && !status),
     '申请已处理',
   )
-  const sentLines = (text = '[]') =>
-    (JSON.parse(text) as Line[]).filter(({ goods_id, stock }) => goods[goods_id - 1] && stock >= 0)
+  /** One for each goods, however often they are named. */
+  function sentLines(text = '[]') {
+    const counts: Stock = new Map()
+    for (const { goods_id, stock } of JSON.parse(text) as Line[])
+      if (goods[goods_id - 1] && stock >= 0) counts.set(goods_id, (counts.get(goods_id) ?? 0) + stock)
+    return [...counts].map(([goods_id, stock]) => ({ goods_id, stock }))
+  }
 
   answer('/api', {
     'POST takeaway.Goods/lists': ({ me, data: { type, outlets_id } }) => {
@@ -126,6 +131,7 @@ export function channelStock({ answer, people }: World, { outletWith, stockOf, i
       return done(goods.map(item => ({ ...item, stock: stock.get(item.id), new_stock: 0 })))
     },
     'POST takeaway.GoodsApply/addApply': ({ me, data }) => {
+      need(isPartner(me, Number(data.type)), '您还没有开通该身份')
       const lines = sentLines(data.goods)
       if (!lines.length) return refused('请选择商品')
       const sent = apply(me, Number(data.type), Number(data.outlets_id), Number(data.goods_type), lines)

@@ -35,11 +35,11 @@ export function vipGrades({ answer, payments }: World) {
     },
     'GET user.vip/createOrder': ({ me, data }) => {
       if (data.grade_id === MERCHANT_GRADE)
-        return done({ order_no: payments.add(me, 2980, () => join(me, 'svip'), 'VIP').number })
+        return done({ order_no: payments.add(me, 2980, () => join(me, 'svip'), { mark: 'VIP' }).number })
       const grade = asked(grades, 'grade_id', data)
       if (!grade || grade.grade_id <= gradeOf(me)) return refused('请选择要开通的等级')
       const price = grade.price - ownOf(me).price
-      return done({ order_no: payments.add(me, price, () => join(me, `grade${grade.grade_id}`), 'VIP').number })
+      return done({ order_no: payments.add(me, price, () => join(me, `grade${grade.grade_id}`), { mark: 'VIP' }).number })
     },
   })
 }

@@ -110,7 +110,7 @@ export function createWallet({ answer, people }: World) {
     'POST user.withdraw/withdraw': ({ me, data }) => {
       const money = Number(data.money)
       need(cards.get(me), '请先绑定银行卡')
-      if (money < 10) return refused('最低提现10元')
+      if (!(money >= 10)) return refused('最低提现10元')
       if (money > me.balance) return refused('可提现余额不足')
       const most = withdrawable(me)
       if (money > most) return refused(`充值金额只能消费，最多可提现${yuan(most)}元`)

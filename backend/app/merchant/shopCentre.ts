@@ -103,7 +103,7 @@ export function shopCentre({ answer, answerMerchants, payments, shops, goods, bo
     'POST supplier.index/deposit': ({ me }) => {
       const shop = need(shops.merchantsShop(me), '请先申请入驻，审核通过后再缴纳保证金')
       if (shop.isOpen) return refused('您已缴纳保证金')
-      return done({ order_id: payments.add(me, DEPOSIT, () => (shop.isOpen = true)).number })
+      return done({ order_id: payments.add(me, DEPOSIT, () => (shop.isOpen = true), { only: shop }).number })
     },
     ...payRoutes(payments, 'supplier.index/pay'),
   })

@@ -73,7 +73,7 @@ export function memberships({ answer, payments, shops }: World) {
     'POST supplier.Apply/createOrder': ({ me, data }) => {
       const type = Number(data.pay_id) - 10
       const price = need(prices[type - 1], '请选择要开通的会员')
-      return done(payments.ticket(me, price, () => join(me, `supplier${type}`), 'SU'))
+      return done(payments.ticket(me, price, () => join(me, `supplier${type}`), { mark: 'SU' }))
     },
 
     'GET team.team/getUserTeamStatus': ({ me }) => {
@@ -87,7 +87,7 @@ export function memberships({ answer, payments, shops }: World) {
       })
     },
     'POST supplier.leader/createOrder': ({ me, data: { type } }) =>
-      done(payments.ticket(me, LEADER_PRICE, () => join(me, `leader${type}`), 'DSDZ')),
+      done(payments.ticket(me, LEADER_PRICE, () => join(me, `leader${type}`), { mark: 'DSDZ' })),
     'GET team.team/index': needsLogin(({ data }) => done(paged([], data))),
   })
 
