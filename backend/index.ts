@@ -17,7 +17,6 @@ import { createFavourites } from './app/mall/favourites.ts'
 import { gifts } from './app/video/gifts.ts'
 import { home } from './app/home/home.ts'
 import { hotel } from './outside/hotel.ts'
-import { influencers } from './app/influencer/influencers.ts'
 import { createJobs } from './app/home/jobs.ts'
 import { mall } from './app/mall/mall.ts'
 import { merchant } from './app/merchant/merchant.ts'
@@ -79,7 +78,7 @@ export function createBackend() {
   const app = new Hono({ getPath: pathOf })
   const world = createWorld(app)
   const douyin = createDouyin(world)
-  shopTasks(world, douyin, influencers(world, douyin))
+  shopTasks(world, douyin)
   const jobs = createJobs(world.people, douyin)
   home(world, jobs, tasks(world, douyin))
   shopVisits(world, jobs)

@@ -55,13 +55,21 @@ test('an influencer registers a Douyin account and sees its card under review', 
   await expect.element(screen.getByText('审核中').nth(1)).toBeVisible()
 })
 
-test('only an approved card is unbound, after a question', async () => {
+test('only an approved card is unbound, after a question, and none with which tasks are under way', async () => {
   const { screen, sentTo } = await openApp('pages/taster/tasterCard', { stored: signedIn })
-  await screen.getByRole('button', { name: '解绑名片' }).click()
-  await screen.getByRole('button', { name: '确定' }).click()
+  async function unbind() {
+    await screen.getByRole('button', { name: '解绑名片' }).click()
+    await screen.getByRole('button', { name: '确定' }).click()
+  }
+  await unbind()
+  await expect.element(screen.getByText('名片还有进行中的任务，不能解绑')).toBeVisible()
+  for (const id of ['8001', '8002']) {
+    await fetch('/api/task.task/back', { method: 'POST', body: new URLSearchParams({ token: signedIn.token, id }) })
+  }
+  await unbind()
   await expect.element(screen.getByText('抖音号:zubo_33337')).not.toBeInTheDocument()
   await expect.element(screen.getByText('抖音号:zubo_33374')).toBeVisible()
-  expect(sentTo('daren.daren/del').map(({ data }) => data.id)).toEqual(['1'])
+  expect(sentTo('daren.daren/del').map(({ data }) => data.id)).toEqual(['1', '1'])
 })
 
 test.each([

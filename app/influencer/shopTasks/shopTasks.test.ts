@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { currentPage } from '../../../host/stack'
+import { currentPage, switchTab } from '../../../host/stack'
 import { lost, openApp, signedIn } from '../../../test/openApp'
 import { watchOutside } from '../../../test/outside'
 
@@ -88,15 +88,21 @@ test('the works of a visit are handed in with link and screenshot', async () => 
 
 test('a cut video is handed in and published, also after a lost answer; back from Douyin the page closes', async () => {
   const opened = watchOutside()
-  let fails = true
+  let refusal: object | undefined
   const tries = [lost, { code: 0, msg: '作品已提交' }]
   const { screen, sentTo } = await openApp('pages/taster/clipTask?id=8001&type=order', {
     stored: signedIn,
     answers: {
       'task.task/submitVideo': () => tries.shift(),
-      'video.douyinVideoDaren/getShareId': () => (fails ? { code: 0, msg: '抖音繁忙' } : undefined),
+      'video.douyinVideoDaren/getShareId': () => refusal,
     },
   })
+  const share = async () => {
+    const order = new URLSearchParams({ token: signedIn.token, id: '8001' })
+    return (await fetch('/api/video.douyinVideoDaren/getShareId', { method: 'POST', body: order })).json()
+  }
+  expect(await share()).toMatchObject({ msg: '请先上传作品' })
+  refusal = { code: 0, msg: '抖音繁忙' }
   await screen.getByRole('button', { name: '等待发布' }).click()
   await screen.getByLabelText('上传视频').upload(film)
   await expect.element(screen.getByRole('button', { name: '删除' })).toBeVisible()
@@ -109,7 +115,7 @@ test('a cut video is handed in and published, also after a lost answer; back fro
   await publish()
   await screen.getByRole('button', { name: '再次提交' }).click()
   await expect.element(screen.getByText('抖音繁忙')).toBeVisible()
-  fails = false
+  refusal = undefined
   await publish()
   await expect.poll(() => opened).toHaveBeenCalledOnce()
   const address = String(opened.mock.calls[0]![0])
@@ -122,6 +128,11 @@ test('a cut video is handed in and published, also after a lost answer; back fro
   document.dispatchEvent(new Event('visibilitychange'))
   await expect.element(screen.getByText('发布完成，请等待系统检测')).toBeVisible()
   expect(path()).toBe('pages/taster/clipTask')
+  await expect.element(screen.getByRole('button', { name: '复审中' })).toBeVisible()
+  // Who shares it once more isn't paid again: 36 beside the 186 that are to come already.
+  await share()
+  switchTab('pages/remy/remy')
+  await expect.element(screen.getByRole('region', { name: '我的钱包' })).toHaveTextContent(/¥222.00 ?预收入/)
 })
 
 test.each([

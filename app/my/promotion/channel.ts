@@ -10,7 +10,7 @@ export interface PromotionChannel {
   supplier_ids: string
   /** Who shares in the commission; empty for nobody. */
   phone: string
-  /** The commission in percent. */
+  /** The commission in percent; empty for none. */
   radio: number | string
   /** What is said where it is shared. */
   content: string
@@ -24,6 +24,9 @@ export interface PromotionChannel {
   /** The picture of its share code. */
   qrcode: string
 }
+
+/** A channel needn't have one. */
+export const commissionOf = ({ radio }: PromotionChannel) => (radio ? `${radio}%` : '无')
 
 export interface ChannelSupplier {
   supplier_id: number

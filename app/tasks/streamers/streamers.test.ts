@@ -93,6 +93,11 @@ test('a streamer deletes several cards at a time; one that stays is told of', as
   await expect.element(screen.getByText('小满的厨房')).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '添加主播名片' })).toBeVisible()
   expect(sentTo('user.Card/delCard')).toHaveLength(3)
+
+  // The default card is gone: the approved one that stays takes its place.
+  openPage('pages/live/toLive', { formPage: 'liveCard' })
+  await screen.getByRole('switch', { name: '主播状态' }).click()
+  await expect.element(screen.getByText('已开播')).toBeVisible()
 })
 
 test('a card goes on air once it is approved, and follows other pages', async () => {

@@ -6,6 +6,7 @@ import type { Person } from '../../world/people.ts'
 import { choose, states } from '../../world/signUps.ts'
 import { picture, qrPicture, type PictureKind } from '../../outside/pictures.ts'
 import type { World } from '../../world/world.ts'
+import { influencers, type InfluencerCard } from './influencers.ts'
 
 type TaskKind = 'online' | 'offline'
 
@@ -68,9 +69,8 @@ const materials = (shop: string) => [
 
 interface Order {
   id: number
-  owner: Person
   task: Task
-  daren_id: number
+  card: InfluencerCard
   status: number
   /** In seconds. */
   creat_time: number
@@ -78,25 +78,28 @@ interface Order {
   video?: string
 }
 
-/** Merchants' tasks for influencers, and who takes them. */
-export function shopTasks(
-  { answer, answerMerchants, people }: World,
-  douyin: Douyin,
-  cardOf: (id: number) => { owner: Person; level: string } | undefined,
-) {
+/** Merchants' tasks for influencers, and who takes them with which card. */
+export function shopTasks(world: World, douyin: Douyin) {
+  const { answer, answerMerchants } = world
   const tasks = offers.map((offer, at) => makeTask(601 + at, offer))
   let count = tasks.length
   const orders: Order[] = []
-  function enrol(owner: Person, task: Task, daren_id: number, status = states[task.kind].waiting, days = 0) {
-    const order: Order = { id: 8001 + orders.length, owner, task, daren_id, status, creat_time: inSeconds(daysAgo(days)) }
-    orders.push(order)
-    choose(order, task.kind, Number(cardOf(daren_id)?.level), task.level)
+  const isRunning = ({ status, task }: Order) => {
+    const { refused, cancelled, accepted } = states[task.kind]
+    return ![refused, cancelled, accepted].includes(status)
   }
-  enrol(people.regular, tasks[0]!, 1, 14, 1)
-  enrol(people.regular, tasks[3]!, 1, 1, 2)
-  enrol(people.regular, tasks[5]!, 1, 2, 12)
+  const cardWith = influencers(world, douyin, card => orders.some(order => order.card === card && isRunning(order)))
+  function enrol(task: Task, card: InfluencerCard, status = states[task.kind].waiting, days = 0) {
+    const order: Order = { id: 8001 + orders.length, task, card, status, creat_time: inSeconds(daysAgo(days)) }
+    orders.push(order)
+    choose(order, task.kind, Number(card.level), task.level)
+  }
+  const regular = cardWith(1)!
+  enrol(tasks[0]!, regular, 14, 1)
+  enrol(tasks[3]!, regular, 1, 2)
+  enrol(tasks[5]!, regular, 2, 12)
 
-  const ordersOf = (me?: Person) => orders.filter(({ owner }) => owner === me)
+  const ordersOf = (me?: Person) => orders.filter(({ card }) => card.owner === me)
   /** The enrolment of somebody who is still in. */
   const taken = (task: Task, me?: Person) => ordersOf(me).find(order => order.task === task && order.status >= 0)
   const withOrder = having(({ me, data }) => asked(ordersOf(me), 'id', data), '报名不存在')
@@ -107,7 +110,7 @@ export function shopTasks(
   const detail = (task: Task, order?: Order) => ({
     task: { ...shown(task), is: order ? 0 : 1 },
     order: order && { id: order.id, status: order.status, type: task.kind },
-    daren: order && cardOf(order.daren_id),
+    daren: order?.card,
     list: task.kind === 'online' ? materials(task.shop_name) : undefined,
   })
   const details: Answer = ({ user, data }) => {
@@ -116,10 +119,11 @@ export function shopTasks(
   }
   const applyFor: Answer = ({ me, data }) => {
     const task = asked(tasks, 'id', { id: data.task_id })
-    if (!task || cardOf(Number(data.daren_id))?.owner !== me) return refused('任务或名片不存在')
+    const card = cardWith(Number(data.daren_id))
+    if (!task || card?.owner !== me) return refused('任务或名片不存在')
     if (taken(task, me)) return refused('您已报名该任务')
     if (placesTaken(task) >= task.num) return refused('名额已满')
-    enrol(me, task, Number(data.daren_id))
+    enrol(task, card)
     return done(null, '报名成功')
   }
   const giveUp = withOrder(order => {
@@ -132,11 +136,11 @@ export function shopTasks(
   const notNow = '当前不能提交作品'
   /** The merchant looks at the works, and pays. */
   function handIn(order: Order) {
-    const { owner, task } = order
+    const { card, task } = order
     const { handedIn, published, accepted } = states[task.kind]
     order.status = handedIn
     after(delays.review, () => (order.status = published))
-    earn(owner, task.price, task.title, {}, () => (order.status = accepted))
+    earn(card.owner, task.price, task.title, {}, () => (order.status = accepted))
   }
   /** Works are told with the task's id, a video with the enrolment's. */
   const submit: Answer = ({ me, data }) => {
@@ -168,7 +172,7 @@ export function shopTasks(
         .filter(({ creat_time }) => !end_time || creat_time < dayOf(end_time) + DAY / 1000)
         .toReversed()
       return done(
-        found.slice((Number(page) - 1) * 10, Number(page) * 10).map(({ id, task, status, creat_time, daren_id }) => ({
+        found.slice((Number(page) - 1) * 10, Number(page) * 10).map(({ id, task, status, creat_time, card }) => ({
           ...shown(task),
           order_id: id,
           type: task.kind,
@@ -176,7 +180,7 @@ export function shopTasks(
           creat_time,
           money: task.price,
           area: task.kind === 'online' ? '' : `${task.city_name}${task.county_name}`,
-          task_level: cardOf(daren_id)?.level,
+          task_level: card.level,
         })),
       )
     },

@@ -25,14 +25,15 @@ type Channel = ReturnType<typeof read> &
 export function promotionChannels({ answer, app, people }: World) {
   const channels: Channel[] = []
   let numbers = 0
-  const newNumber = () => `QD${stampOf(now()).slice(0, 8)}${String(++numbers).padStart(4, '0')}${7 * numbers}A9F`
+  /** Lists show the first 13 characters, which tell it from others. */
+  const newNumber = () => `QD${stampOf(now()).slice(0, 8)}${String(++numbers).padStart(3, '0')}${7 * numbers}A9F`
   function add(owner: Person, sent: Call['data'], trade = 0) {
     const { channel_number = newNumber() } = sent
     channels.unshift({ ...read(sent), channel_id: channels.length + 1, channel_number, owner, status: 0, trade })
   }
   const seeds: [string, string, string, number][] = [
     ['每日坚果年货节，进群领 10 元券', '21', '10', 3680.5],
-    ['明前龙井，茶农直发，进群有福利', '22,23', '15', 12_860],
+    ['明前龙井，茶农直发，进群有福利', '22,23', '', 12_860],
   ]
   for (const [content, supplier_ids, radio, trade] of seeds) {
     add(people.regular, { content, supplier_ids, radio, image: picture(content.slice(0, 4), 'goods') }, trade)
@@ -42,9 +43,10 @@ export function promotionChannels({ answer, app, people }: World) {
     const url = `${new URL(context.req.url).origin}/h5/channel?channel_id=${channel.channel_id}`
     return { ...channel, user_id: owner.user_id, trade_money: yuan(trade), type: 1, url, qrcode: qrPicture(url) }
   }
-  /** Where a channel's link and code lead whoever it is shared with. */
+  /** Where a channel's link and code lead whoever it is shared with, unless it is disabled. */
   app.get('/h5/channel', context => {
-    const { content, image } = asked(channels, 'channel_id', context.req.query()) ?? { content: '渠道不存在', image: '' }
+    const open = channels.filter(({ status }) => !status)
+    const { content, image } = asked(open, 'channel_id', context.req.query()) ?? { content: '渠道不存在或已禁用', image: '' }
     return context.html(
       outsidePage(
         '推广渠道',

@@ -104,9 +104,12 @@ export const streamers = ({ answer, app, people, payments }: World) => {
 
     'GET user.Card/getList': ({ me, data }) => done({ list: paged(ownCards(me), data) }),
     'GET user.Card/toggleLive': ({ me, data }) => {
-      const chosen = data.id ? own(me, data.id) : ownCards(me).find(({ is_default }) => is_default)
-      if (!chosen?.status) return refused('名片还没有通过审核')
-      chosen.online_status = Number(data.online_status)
+      const online_status = Number(data.online_status)
+      const approved = ownCards(me).filter(({ id, status }) => status && (!data.id || String(id) === data.id))
+      if (!approved.length) return refused('名片还没有通过审核')
+      // Who names no card goes on air with the default one where it can, and off air with all.
+      const chosen = online_status ? [approved.find(({ is_default }) => is_default) ?? approved[0]!] : approved
+      for (const card of chosen) card.online_status = online_status
     },
     'GET user.Card/setDefaultCard': ({ me, data }) => {
       const chosen = need(own(me, data.id), '名片不存在')
