@@ -33,6 +33,8 @@ export interface Video {
     episode?: number
   }
   skill?: string[]
+  /** 1 is a draft, which only its author gets to see. */
+  edit?: 0 | 1
   adInfo: Advert
   praise: number
   collect: number

@@ -256,6 +256,19 @@ test('a draft leaves the drafts when its video is picked again and published', a
   await expect.poll(kept).toEqual([0])
 })
 
+test('a draft of another phone is finished from where it plays', async () => {
+  const { screen, tap, text, saved } = await openPage('pages/vdplay/my', { answers: { 'clip.webm': () => new Response(clip) } })
+  await screen.getByRole('tab', { name: '草稿 2' }).click()
+  await screen.getByRole('button', { name: /直播间灯光/ }).click()
+  await screen.getByRole('button', { name: '继续编辑' }).first().click()
+  await expect.element(text).toHaveValue(expect.stringContaining('直播间灯光'))
+  await tap('发布')
+  await arrive(PLAYER)
+  expect(saved()).toMatchObject([{ edit: 0, zcfw: 2, skill: [expect.any(String)], vdInfo: { size: clip.size } }])
+  const drafts = () => queryCloud('qx_vdList', { where: { edit: 1 } })
+  await expect.poll(drafts).toHaveLength(1)
+})
+
 test('an episode is published from a copied link; going back leads to its page again', async () => {
   vi.spyOn(navigator.clipboard, 'readText').mockRejectedValue(new DOMException('', 'NotAllowedError'))
   const { screen, tap, saved, sentTo } = await openPage('pages/vdplay/add-new', {

@@ -116,7 +116,7 @@ export function useRelease() {
         praise: 0,
       }
       // Both lie in the app's own cloud now; 2 tells that the video came from the album.
-      return await save(record, edit, files.video ? 2 : 1)
+      return await save(record, edit, vdInfo.vdurl ? 1 : 2)
     } catch (error) {
       if (!(error instanceof Failure)) throw error
       if (!left.signal.aborted) toast(error.message, { icon: 'fail' })
