@@ -82,11 +82,21 @@ test('a designed page has its way back before its bar fades in', async () => {
   expect(currentPage.value!.entry.path).toBe('pages/index/user')
 })
 
-test('the user centre asks anew each time it is shown', async () => {
-  const { sentTo } = await openShop('shop', 'pages/index/user', { stored: signedInAtShops })
+test('the user centre ends above what floats over it, and asks anew each time it is shown', async () => {
+  // The page has to be longer than the screen.
+  await page.viewport(375, 600)
+  const { screen, sentTo } = await openShop('shop', 'pages/index/user', { stored: signedInAtShops })
   await expect.poll(() => currentPage.value!.seen).toBe(true)
+  const last = screen.getByRole('button', { name: '系统设置' })
+  await expect.element(last).toBeVisible()
+  currentPage.value!.scroller!.scrollTop = 9999
+  const menu = screen.getByRole('navigation', { name: '悬浮菜单' })
+  expect(last.element().getBoundingClientRect().bottom).toBeLessThan(menu.element().getBoundingClientRect().top)
+  await page.viewport(375, 720)
+
   const before = sentTo('user.numData').length
   go('/pages/goods/list')
+  await expect.element(screen.getByText('明前龙井礼盒')).toBeVisible()
   pressBack()
   await expect.poll(() => sentTo('user.numData').length).toBe(before + 1)
 })

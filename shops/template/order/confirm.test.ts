@@ -161,7 +161,11 @@ test('an order goes out although the list of orders cannot be read, and who may 
   await expect.element(screen.getByText('服务器异常')).toBeVisible()
   created = { error: 1, msg: '库存不足' }
   await submit.click()
-  await screen.getByRole('button', { name: '再次提交' }).click()
+  const again = screen.getByRole('button', { name: '再次提交' })
+  await expect.element(again).toBeVisible()
+  // Looking for the order tells nobody that it failed.
+  expect(screen.getByText('系统繁忙').elements()).toEqual([])
+  await again.click()
   await expect.element(screen.getByText('刚才可能已经成功：库存不足')).toBeVisible()
   expect(sentTo('order.create')).toHaveLength(2)
 })
