@@ -43,7 +43,7 @@ test('earnings stand under the name of who earned them, or not at all', async ()
 
 test('what a pioneer has earned is what its lines come to', async () => {
   const { screen } = await openApp(`${dashboard}?type=3`, { stored: signedIn })
-  await expect.element(screen.getByRole('region', { name: '我的收益' })).toHaveTextContent(/总收益（元） ?252.35/)
+  await expect.element(screen.getByRole('region', { name: '我的收益' })).toHaveTextContent(/总收益（元） ?102.35/)
   await screen.getByRole('button', { name: '收益明细' }).click()
   const amounts = () =>
     screen
@@ -51,7 +51,7 @@ test('what a pioneer has earned is what its lines come to', async () => {
       .elements()
       .slice(1)
       .map(row => Number(row.lastElementChild!.textContent))
-  await expect.poll(() => amounts().reduce((sum, amount) => sum + amount, 0)).toBeCloseTo(252.35)
+  await expect.poll(() => amounts().reduce((sum, amount) => sum + amount, 0)).toBeCloseTo(102.35)
 })
 
 test('an unpaid deposit is asked for until it is paid', async () => {

@@ -2,7 +2,7 @@ import { channelStock, countOf, createStocks } from './channelStock.ts'
 import { dateOf, done, need, needsLogin, paged, refused, timeOf, yuan, type Answer } from '../../kit.ts'
 import { picture } from '../../outside/pictures.ts'
 import { after, daysAgo, delays, now } from '../../world/clock.ts'
-import { cents } from '../../world/ledger.ts'
+import { sumOf } from '../../world/ledger.ts'
 import type { Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
@@ -67,15 +67,14 @@ const told: (Pick<Partner, 'role' | 'username' | 'mobile' | 'gmv' | 'isSupplied'
 ]
 
 /** What the seeded merchant has earned as a pioneer, by days since: by their own orders, and by those of their team. */
-const pioneered: [days: number, type: string, money: number, isOfTeam?: boolean][] = [
-  [0, '商家订单佣金', 9.4],
-  [1, '商家订单佣金', 12.6],
-  [1, '团队订单佣金', 6.3, true],
-  [2, '商家订单佣金', 8.25],
-  [4, '邀请商家入驻奖励', 200],
-  [5, '团队订单佣金', 15.8, true],
+const pioneered = [
+  { days: 0.02, type: '商家订单佣金', amount: 9.4 },
+  { days: 1.13, type: '商家订单佣金', amount: 12.6 },
+  { days: 1.4, type: '团队订单佣金', amount: 6.3, isOfTeam: true },
+  { days: 2.26, type: '商家订单佣金', amount: 8.25 },
+  { days: 4.05, type: '邀请商家入驻奖励', amount: 50 },
+  { days: 5.31, type: '团队订单佣金', amount: 15.8, isOfTeam: true },
 ]
-const cameTo = (earned: typeof pioneered) => cents(earned.reduce((sum, [, , money]) => sum + money, 0))
 
 /** One of the two programmes, in which users take on roles and run them. */
 function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hotel') {
@@ -140,7 +139,8 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
     }
   /** Nobody else has earned anything yet. */
   const scaleOf = (me: Person) => Number(me === merchant)
-  const pioneeredBy = (me: Person) => (me === merchant ? pioneered : [])
+  const earned = pioneered.map(({ days, ...line }) => ({ ...line, at: daysAgo(days) }))
+  const earnedBy = (me: Person) => (me === merchant ? earned : [])
 
   answer(
     '/api',
@@ -225,10 +225,10 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
           gmvList: chartOf('营业额', turnover(210 * scaleOf(me))),
         })),
         'POST Salesman/getMydetail': roleRecord(({ me, data: { flag } }) => {
-          const all = yuan(cameTo(pioneeredBy(me)))
+          const all = yuan(sumOf(earnedBy(me)))
           const ofTeam = flag === '2'
           const on = (day: string) =>
-            cameTo(pioneeredBy(me).filter(([days, , , isOfTeam = false]) => isOfTeam === ofTeam && dateOf(daysAgo(days)) === day))
+            sumOf(earnedBy(me).filter(({ at, isOfTeam = false }) => isOfTeam === ofTeam && dateOf(at) === day))
           return {
             // Nothing can be paid out yet.
             count_cash: all,
@@ -264,13 +264,7 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
           return done(paged(found, data))
         },
         'POST SalesmanMoney/lists': ({ me, data }) =>
-          done(
-            paged(pioneeredBy(me), data, ([days, type, money]) => ({
-              create_time: timeOf(daysAgo(days)),
-              type,
-              money: yuan(money),
-            })),
-          ),
+          done(paged(earnedBy(me), data, ({ at, type, amount }) => ({ create_time: timeOf(at), type, money: yuan(amount) }))),
       }).map(([name, reply]) => [name.replace(' ', ` ${kind}.`), needsLogin(reply)]),
     ),
   )
