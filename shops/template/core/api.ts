@@ -3,7 +3,7 @@ import { sendOnce } from '../../../ui/changes'
 import { Refusal, settled, type Outcome } from '../../../ui/outcome'
 import { build } from './build'
 import { kept, memberKey, sessionToken } from './kept'
-import { shopRequest, upload, type Answer } from './request'
+import { shopRequest, upload, type Answer, type ShopEnvelope } from './request'
 import { isRoute, routes, type Route } from './routes'
 
 type Value = string | number
@@ -29,9 +29,20 @@ const member =
     if (narrowed.includes(route)) Object.assign(data, build.listQuery?.())
     const request = { ...route, url, data }
     if (route.method === 'GET' || route.custom?.again) return shopRequest(request)
-    // Known by who was here last: whose a new login is, the request itself may have to ask.
-    return sendOnce([kept.text(memberKey()), url, data], refusal => shopRequest({ ...request, refusal }))
+    return changeOnce(request)
   }
+
+/** Known by who was here last: whose a new login is, the request itself may have to ask. */
+async function changeOnce(request: Parameters<typeof shopRequest>[0]): Answer {
+  let refused: ShopEnvelope | undefined
+  const outcome = await sendOnce([kept.text(memberKey()), request.url, request.data], async refusal => {
+    const envelope = await shopRequest({ ...request, refusal })
+    if (!envelope || envelope.error === 0) return envelope
+    refused = envelope
+    return false
+  })
+  return refused ?? outcome
+}
 
 const membersOf = <Table extends object>(table: Table) =>
   Object.fromEntries(

@@ -168,6 +168,9 @@ test('an order goes out although the list of orders cannot be read, and who may 
   await again.click()
   await expect.element(screen.getByText('刚才可能已经成功：库存不足')).toBeVisible()
   expect(sentTo('order.create')).toHaveLength(2)
+  // A refusal says nothing of the first try.
+  await submit.click()
+  await expect.element(again).toBeVisible()
 })
 
 test('no order is sent while its new price is unknown', async () => {
