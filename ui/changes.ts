@@ -13,9 +13,9 @@ const LASTING = 3_600_000
 /** By marks that don't tell what was sent, each with its time. */
 const kept = createKept('unanswered:')
 
-/** Tells one change from another. Who corrects a password, or says the same a moment later, means the same change. */
+/** Tells one change from another. Who corrects a password means the same change. */
 export function markOf(sent: unknown[]) {
-  const text = JSON.stringify(sent, (name, value: unknown) => (/password|^create_time$/.test(name) ? undefined : value))
+  const text = JSON.stringify(sent, (name, value: unknown) => (/password/.test(name) ? undefined : value))
   let mark = 0
   for (const character of text) mark = (Math.imul(mark, 31) + character.codePointAt(0)!) | 0
   return String(mark)

@@ -169,6 +169,8 @@ export async function askQuietly<T>(send: Send, route: string, data?: Data, empt
 interface Committing {
   /** It may be sent twice: it only sets how something stands, or the page sends it by itself. */
   again?: boolean
+  /** What it is known again by, where some of its data differ when it is repeated. */
+  same?: unknown
   /**
    * Gets a refusal that decides what is next, and whether the change may be done all the same, by an earlier try. The user
    * reads the words it gives in place of the back end's, and none where they are ''.
@@ -191,7 +193,7 @@ async function change(
   send: Send,
   route: string,
   data: Data = {},
-  { again, refused }: Committing = {},
+  { again, same = data, refused }: Committing = {},
   done: (envelope: ResponseEnvelope) => ResponseEnvelope | undefined = envelope => envelope,
 ) {
   async function once(refusal: string): Promise<Outcome<ResponseEnvelope>> {
@@ -204,5 +206,5 @@ async function change(
     if (words) toast(refusal + words)
     return false
   }
-  return settled(await (again ? once('') : sendOnce([kept.text('user_id'), route, data], once)))
+  return settled(await (again ? once('') : sendOnce([kept.text('user_id'), route, same], once)))
 }

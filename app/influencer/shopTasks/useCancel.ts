@@ -1,6 +1,6 @@
 import { usePage } from '../../../host/page'
 import { confirm, toast, type Question } from '../../../host/say'
-import { useSubmit } from '../../../ui/useSubmit'
+import { oneAtATime } from '../../../ui/useSubmit'
 import { _post, commit } from '../../shell/requests'
 import { kindOf } from './shopTask'
 
@@ -14,7 +14,7 @@ export const giveUp = (type: string | undefined, id: string | number) => commit(
 export function useCancel() {
   const page = usePage()
   const { type, order_id = '' } = page.query
-  return useSubmit(async () => {
+  return oneAtATime(async () => {
     if (!(await confirm({ title: '提示', text: '是否取消报名任务' }))) return
     if (!(await giveUp(type, order_id))) return
     page.close()

@@ -34,7 +34,7 @@ export interface CartLine extends ChosenGoods {
 export const cartKey = ({ product_id, product_sku_id }: ChosenGoods) => `${product_id}_${product_sku_id}`
 
 /** Puts goods into the cart, or more of what lies there. The answer may tell how many goods the cart holds now. */
-export const addToCart = ({ product_id, product_sku_id }: ChosenGoods, total_num = 1) =>
-  commit(_post, 'order.cart/add', { product_id, total_num, product_sku_id }) as Promise<
+export const addToCart = ({ product_id, product_sku_id }: ChosenGoods, total_num = 1, how?: Parameters<typeof commit>[3]) =>
+  commit(_post, 'order.cart/add', { product_id, total_num, product_sku_id }, how) as Promise<
     ResponseEnvelope<{ cart_total_num: number } | null> | undefined
   >

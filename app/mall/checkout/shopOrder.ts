@@ -172,7 +172,13 @@ export function useShopOrder() {
     await placeOrder(async () => {
       showLoading('加载中', { masks: true })
       const params = { ...chosen(), supplier: choices.value, pay_type, room_id: room_id || 0 }
-      const answer = await commitFor<{ order_id: (number | string)[] }>(_post, kind.route, { params })
+      const answer = await commitFor<{ order_id: (number | string)[] }>(
+        _post,
+        kind.route,
+        { params },
+        // The first try may have spent the coupon that was chosen.
+        { same: ordered },
+      )
       // Who comes back from the cashier has ordered these goods already.
       if (answer) page.replace('pages/order/cashier', { order_type: 10, order_id: answer.data.order_id.join(',') })
       return answer

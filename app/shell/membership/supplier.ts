@@ -2,6 +2,7 @@ import { computed, onUnmounted } from 'vue'
 import { open } from '../../../host/navigate'
 import { onShow } from '../../../host/page'
 import { showLoading, toast } from '../../../host/say'
+import { paidOutside } from '../../../ui/paidOutside'
 import { useRecord } from '../../../ui/useRecord'
 import { useLookup, useSubmit } from '../../../ui/useSubmit'
 import { globalEvents } from '../buses'
@@ -28,6 +29,9 @@ export function useMembership(type: SupplierMembershipType | typeof SVIP) {
   /** The phone may know of a payment before the back end does. */
   let isPaid = false
   onPaid(() => (isPaid = true))
+  /** Each order has its own number, by which the cashier can't tell that it is bought again. */
+  const outside = paidOutside(`membership ${type}`)
+  onUnmounted(globalEvents.on('payingOutside', () => outside.opens(true)))
   const status = useRecord(async () => {
     const question = ['supplier.Apply/isPay', { type }] as const
     const data = await (type === SVIP ? askQuietly(_get, ...question, NONE) : askRecord(_get, ...question, { empty: NONE }))
@@ -45,6 +49,7 @@ export function useMembership(type: SupplierMembershipType | typeof SVIP) {
       await status.refresh()
       if (status.failed && type !== SVIP) return
       if (isPaid || until.value) return toast('请勿重复购买')
+      if (await outside.hasPaid()) return toast('付款到账后自动开通，请稍后再看')
       await order()
     })
   return { until, purchase }

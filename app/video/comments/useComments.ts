@@ -70,7 +70,12 @@ export function useComments(video: () => Video, show: Ref<boolean>, saved: (vide
     // One whose answer was lost may stand there already.
     const stands = comments.data?.some(row => row.user_id === user.user_id && row.comment_content === text)
     if (!stands) comments.data?.splice(place, 0, plData)
-    const isStored = !!(await commit(cloudSend, 'userdbset', { dotpye: 'addpl', plData }))
+    const isStored = !!(await commit(
+      cloudSend,
+      'userdbset',
+      { dotpye: 'addpl', plData },
+      { same: { ...plData, create_time: 0 } },
+    ))
     if (isStored) {
       toast('评论成功')
       saved(commented)
