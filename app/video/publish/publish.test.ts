@@ -65,6 +65,7 @@ test('a video of the album gets a cover, words, skills and goods, and is then th
   await expect.element(screen.getByText('3 ″')).toBeVisible()
   await tap('选择封面')
   await expect.element(screen.getByText('3 s')).toBeVisible()
+  await expect.poll(() => ruler.last().element().scrollLeft).toBe(150)
   ruler.last().element().scrollBy({ left: -50 })
   await expect.element(screen.getByText('2 s')).toBeVisible()
   await tap('确定')
