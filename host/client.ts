@@ -3,7 +3,7 @@ import { request, type HttpAnswer } from './http'
 export type Data = Record<string, unknown>
 
 /** What tells one back end from another when a request is built. */
-export interface Policy {
+interface Policy {
   address: (route: string) => string
   /** How data travel that aren't in the address; a GET's always are. */
   body: 'form' | 'json'

@@ -13,7 +13,7 @@ export interface HttpAnswer {
 /** No answer came: "timeout", or "Network" when the server could not be reached. */
 export class NoAnswer extends Error {}
 
-export interface HttpCall {
+interface HttpCall {
   method?: string
   headers?: Record<string, string>
   body?: BodyInit

@@ -1,7 +1,7 @@
 import { openOutside } from './outside'
 import { platform } from './system'
 
-export interface Location {
+interface Location {
   latitude: number
   longitude: number
   name: string

@@ -6,7 +6,7 @@ import { parseUrl } from './text'
 const refused = ['javascript:', 'data:', 'blob:', 'file:', 'vbscript:']
 
 /** What came of an address from outside: it opened, or there is a fault, or else the user didn't want it opened. */
-export interface Opening {
+interface Opening {
   opened: boolean
   fault: string
 }

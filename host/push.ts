@@ -1,4 +1,4 @@
-export interface Notification {
+interface Notification {
   /** The custom content, on iOS the message's `custom` field. */
   custom?: string
 }

@@ -1,7 +1,7 @@
 import { oneOf } from './standIn'
 
 /** To a chat, or to the moments that all friends see. */
-export type ShareScene = 'WXSceneSession' | 'WXSceneTimeline'
+type ShareScene = 'WXSceneSession' | 'WXSceneTimeline'
 
 /** A card that opens a web page or a mini-program; with nothing but its image it is a picture. */
 export interface ShareCard {
@@ -14,7 +14,7 @@ export interface ShareCard {
 }
 
 type SystemOutcome = 'sent' | 'cancelled' | 'failed'
-export type ShareOutcome = SystemOutcome | 'noWeChat'
+type ShareOutcome = SystemOutcome | 'noWeChat'
 
 /** Opens the phone's own share menu; some browsers have none, or none for files. */
 async function openShareMenu(data: ShareData): Promise<SystemOutcome> {

@@ -22,7 +22,7 @@ async function read<T>(file: File, look: (video: HTMLVideoElement) => T | Promis
   }
 }
 
-export interface Frame {
+interface Frame {
   image: File
   width: number
   height: number
@@ -42,7 +42,7 @@ export const frameAt = (file: File, second: number) =>
     return { image: new File([content], 'cover.jpg', content), width, height }
   })
 
-export interface PickedVideo {
+interface PickedVideo {
   /** Where `pickedFile` finds it. */
   path: string
   /** In pixels; 0 like `duration` where the browser can't read the video. */

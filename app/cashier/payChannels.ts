@@ -2,7 +2,7 @@ import { createClient } from '../../host/client'
 import { config } from '../shell/config'
 
 /** A way to pay, as the pay service offers it. */
-export interface PayChannel {
+interface PayChannel {
   /** 0 or absent: it has no payment page. */
   pay_id?: number
   title: string
@@ -11,7 +11,7 @@ export interface PayChannel {
 }
 
 /** What the pay service knows an order by. */
-export interface PayQuery extends Record<string, unknown> {
+interface PayQuery extends Record<string, unknown> {
   /** The kind of purchase. */
   type: string | number
   order_no: string

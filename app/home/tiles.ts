@@ -17,7 +17,7 @@ import {
 } from '@lucide/vue'
 import { tileColours as colours, type Tile } from '../../ui/tiles'
 
-export interface FeatureTile extends Tile {
+interface FeatureTile extends Tile {
   /** Empty while the feature isn't open. */
   url: string
 }

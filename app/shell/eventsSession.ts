@@ -3,7 +3,7 @@ import { _post, ask } from './requests'
 import { kept, token } from './session'
 
 /** The user as the events back end knows them. */
-export interface EventsUserInfo {
+interface EventsUserInfo {
   token: string
 }
 

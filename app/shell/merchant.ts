@@ -15,7 +15,7 @@ const reading: Reading = { endings: { '-1': '登录失效, 重新登录' } }
 const login = shared(openMerchantSession)
 
 /** Makes sure of the merchant session; rejects with what came of it when none can be had. */
-export async function $SCookie(): Promise<true> {
+async function $SCookie(): Promise<true> {
   if (!token()) throw { came: 'ending' }
   if (Date.now() - (kept.value<number>('cookieTime') ?? 0) < LIFETIME) return true
   const reply = await login()

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import type { AppUpdateInfo } from './updates'
 
 /** The city of city-bound lists. */
-export interface CityData {
+interface CityData {
   curProvince: string
   curCity: string
   curArea: string

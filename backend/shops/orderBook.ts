@@ -20,7 +20,7 @@ const states = {
   cancel: { status: 'closed', text: '已取消', desc: '您取消了这笔订单', btns: [] },
   closed: { status: 'closed', text: '交易关闭', desc: '超时未付款，订单已关闭', btns: [] },
 }
-export type OrderState = keyof typeof states
+type OrderState = keyof typeof states
 
 const isReceived = (state: OrderState) => state === 'nocomment' || state === 'completed'
 /** Whether its buyer holds something for it: goods to come, a code, tickets. */

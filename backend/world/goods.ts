@@ -160,7 +160,7 @@ export interface Pick {
 }
 
 /** What merchants choose for their shops from the supply. */
-export interface SupplyGoods {
+interface SupplyGoods {
   product_id: number
   /** The name, and after it what is said of it. */
   title: string

@@ -16,7 +16,7 @@ export interface Application {
 }
 
 /** An outlet, by the fields of its form; "logo" is where its picture lies. */
-export interface Store extends Fields {
+interface Store extends Fields {
   store_id: string
   store_name: string
   logo: string

@@ -11,8 +11,8 @@ import { useUserStore } from './core/stores/user'
 import { pagesOf } from './pages'
 
 /** Starts a shop in an element; gives the way to end it. */
-export function startShop(root: Element, build: ShopBuild, pages = pagesOf(build)) {
-  useBuild(build, pages)
+export function startShop(root: Element, build: ShopBuild) {
+  useBuild(build, pagesOf(build))
   renameKept()
   useSession({
     renew: token => useUserStore().setToken(token),

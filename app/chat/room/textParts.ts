@@ -2,7 +2,7 @@ import { emoji } from '../../../ui/emoji'
 import { webAddress } from '../../../ui/webAddress'
 import { anchor } from '../texts'
 
-export type TextPart = { text: string } | { link: string } | { name: string; picture: string }
+type TextPart = { text: string } | { link: string } | { name: string; picture: string }
 
 /** What a text shows: letters, links and emoji. */
 export function partsOf(text: string): TextPart[] {

@@ -1,4 +1,4 @@
-export interface AgreementPart {
+interface AgreementPart {
   title: string
   paragraphs: string[]
 }

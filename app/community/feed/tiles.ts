@@ -1,7 +1,7 @@
 import { Clapperboard, Rocket, Shapes, UserRound, UsersRound } from '@lucide/vue'
 import { tileColours, type Tile } from '../../../ui/tiles'
 
-export interface EntryTile extends Tile {
+interface EntryTile extends Tile {
   /** Empty while it isn't open. */
   url: string
 }

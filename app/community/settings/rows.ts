@@ -12,7 +12,7 @@ interface SettingsRow {
   picture?: string
 }
 
-export interface SettingsGroup {
+interface SettingsGroup {
   title?: string
   rows: SettingsRow[]
 }

@@ -12,7 +12,7 @@ export interface VideoSign {
 }
 
 /** What Douyin's page for a new post is filled with. */
-export interface DouyinPost {
+interface DouyinPost {
   video_path: string
   /** The shop that the video is about. */
   poi_id?: string

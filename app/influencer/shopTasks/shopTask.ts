@@ -2,7 +2,7 @@ import { timeText, type SentTime } from '../../../ui/time'
 import type { InfluencerCard } from '../cards/useInfluencerCards'
 
 /** What a merchant asks of influencers: a video cut from the shop's material, or one of a visit to the shop. */
-export interface ShopTask {
+interface ShopTask {
   id: number
   title: string
   /** Commission in percent. */

@@ -16,7 +16,7 @@ export const PICK_UP = 20
 export const NO_DELIVERY = 30
 
 /** What the buyer decides for one shop. An id is 0 for none. */
-export interface ShopChoice {
+interface ShopChoice {
   coupon_id: number
   delivery: number
   store_id: number

@@ -14,7 +14,7 @@ import {
 import type { Component } from 'vue'
 import { tileColours as colours } from '../../../ui/tiles'
 
-export interface MenuEntry {
+interface MenuEntry {
   name: string
   icon: Component
   colour: string

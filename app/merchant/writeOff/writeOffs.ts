@@ -5,7 +5,7 @@ import { usePagedList } from '../../../ui/usePagedList'
 import { _get, _post, askPage, commit } from '../../shell/requests'
 
 /** A voucher that a merchant took. */
-export interface WriteOffRecord {
+interface WriteOffRecord {
   desc: string
   create_time: string
   mobile: string

@@ -2,7 +2,7 @@
 export type Clause = string | { important: string }
 
 /** An agreement that comes with the app. */
-export interface AgreementText {
+interface AgreementText {
   title: string
   opening: Clause[]
   sections: { title: string; clauses: Clause[] }[]

@@ -8,7 +8,7 @@ const cipher = managedNonce(gcm)(hexToBytes(config.aiKey))
 
 export const aes_encrypt = (text: string) => bytesToHex(cipher.encrypt(utf8ToBytes(text)))
 /** Throws when the text is not of this key. */
-export const aes_decrypt = (text: string) => bytesToUtf8(cipher.decrypt(hexToBytes(text)))
+const aes_decrypt = (text: string) => bytesToUtf8(cipher.decrypt(hexToBytes(text)))
 
 /** The value of an enciphered JSON text; anything else comes back as it is. */
 export function decipher(value: unknown) {

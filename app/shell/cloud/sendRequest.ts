@@ -6,7 +6,7 @@ import { createService, dataOf } from '../service'
 import { kept, token } from '../session'
 import { decipher, uni_getStorageSync } from './cipher'
 
-export interface CloudCall<T> {
+interface CloudCall<T> {
   name: string
   data?: Data
   success?: (answer: { result: T }) => void

@@ -10,7 +10,7 @@ import { payOrder, type CashierRequest } from '../payOrder'
 import { _get, _post, ask, askQuietly, askRecord } from '../requests'
 
 /** What a user is towards the supply chains and shops: 1 and 2 supply them, 3 runs shops for merchants, 4 sells on. */
-export type SupplierMembershipType = 1 | 2 | 3 | 4
+type SupplierMembershipType = 1 | 2 | 3 | 4
 
 /** A merchant's own membership. Some back ends sell it without telling who has it. */
 const SVIP = 0

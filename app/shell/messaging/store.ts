@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { currentUser } from '../session'
 import type { Group, Profile } from './records'
 
-export type MessagingState =
+type MessagingState =
   /** Nobody is signed in, or somebody without a phone number, which is what people chat by. */
   | 'signedOut'
   | 'signingIn'

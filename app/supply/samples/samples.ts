@@ -9,7 +9,7 @@ export interface Metric {
   compare?: number
 }
 
-export interface Period {
+interface Period {
   name: string
   /** In days; none while the user names the range. */
   days?: number

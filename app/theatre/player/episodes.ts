@@ -33,7 +33,7 @@ export interface TheatreEpisode {
   vippriceq: number | string
 }
 
-export interface EpisodePage {
+interface EpisodePage {
   /** 1: rows came. */
   isempty: number
   data: TheatreEpisode[]

@@ -10,7 +10,7 @@ export interface Peer {
 }
 
 export interface Group extends Omit<GroupSeed, 'members'> {
-  members: { peer: Peer; role: Role; nameCard?: string }[]
+  members: { peer: Peer; role: Role }[]
 }
 
 export interface Message extends Said {
@@ -157,7 +157,6 @@ export function createMessageBook(people: People) {
       from: sender?.userID ?? '',
       nick: sender?.nick ?? '',
       avatar: sender?.avatar ?? '',
-      nameCard: (isGroup(to) && memberOf(to, from)?.nameCard) || '',
       to: isGroup(to) ? to.groupID : to.mobile,
       status: 'success',
       isRevoked: !!message.isRevoked,
@@ -183,7 +182,7 @@ export function createMessageBook(people: People) {
         messageForShow: previews[last.type] ?? last.payload.text,
         isRevoked: !!last.isRevoked,
         fromAccount: last.from?.mobile ?? '',
-        fromName: last.from ? memberOf(group, last.from)?.nameCard || profileOf(last.from).nick : '',
+        fromName: last.from ? profileOf(last.from).nick : '',
         lastTime: last.time,
       },
     }

@@ -96,7 +96,7 @@ export function messagingGroups(
       done(
         group.members
           .slice(Number(offset), Number(offset) + Number(count))
-          .map(({ peer, role, nameCard = '' }) => ({ ...book.profileOf(peer), role, nameCard })),
+          .map(({ peer, role }) => ({ ...book.profileOf(peer), role })),
       ),
     ),
     'POST addMember': inGroup((group, me, data) => {

@@ -3,7 +3,7 @@ import { daysAgo } from '../../world/clock.ts'
 import type { People, Person } from '../../world/people.ts'
 import { picture } from '../../outside/pictures.ts'
 
-export interface Supplier {
+interface Supplier {
   shop_supplier_id: number
   name: string
   district: string
@@ -25,7 +25,7 @@ export interface Meal extends Sale {
   /** Classes with their goods: how many of what unit, and the price of one. */
   contents: Record<string, Record<string, [count: number, unit: string, price: number]>>
 }
-export interface Package extends Sale {
+interface Package extends Sale {
   meals: Meal[]
 }
 export type Offer = Meal | Package

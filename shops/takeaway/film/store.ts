@@ -53,7 +53,6 @@ export const useFilmStore = defineStore('film', () => {
 
   return {
     ...toRefs(state),
-    getCityAreas,
     setfilmarea,
     findCity,
     /** The chosen city's. Whoever was sent here by a link has none yet: it is found first. */

@@ -119,7 +119,7 @@ function failureOf(answer: Answered, before: string) {
   return before ? '您的登陆已过期' : '请先登录'
 }
 
-export interface StoredFile {
+interface StoredFile {
   /** The stored path, and the whole address. */
   path: string
   fullurl: string

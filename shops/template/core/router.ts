@@ -12,7 +12,7 @@ export { back }
 type Values = NonNullable<Parameters<typeof writeAddress>[1]>
 
 /** A link as templates and pages give it. */
-export type Link = string | { url: string; params?: Values }
+type Link = string | { url: string; params?: Values }
 
 /** Leaves for somebody else's page, and tells whether. Most refuse to be framed: from within the phone app they open outside. */
 export async function leaveShop(address: string) {

@@ -1,5 +1,5 @@
 /** What the user sees of a call while it runs and after it. */
-export interface RequestCustom {
+interface RequestCustom {
   showLoading?: boolean
   loadingMsg?: string
   showError?: boolean

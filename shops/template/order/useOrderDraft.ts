@@ -12,7 +12,7 @@ import type { ShopInvoiceTitle } from '../user/invoice/invoice'
 import type { ShopOrderCalc, ShopOrderPayload } from './order'
 import { placeOrder } from './placeOrder'
 
-export interface OrderCoupons {
+interface OrderCoupons {
   can_use: ShopCoupon[]
   cannot_use: (ShopCoupon & { cannot_use_msg: string })[]
 }

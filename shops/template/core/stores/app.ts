@@ -14,7 +14,7 @@ export interface PageDesign {
   style: { background?: PageBackground; navbar?: NavbarStyle }
 }
 
-export interface AppTemplate {
+interface AppTemplate {
   home: PageDesign
   user: PageDesign
   /** What every page shows. */
