@@ -33,7 +33,7 @@ test("a customer's voucher is scanned, and listed with its number masked; it can
   await expect.element(screen.getByText('该券已核销，请勿重复核销')).toBeVisible()
 })
 
-test('a voucher whose answer got lost is asked about, not refused, when it is scanned again', async () => {
+test('a voucher whose answer got lost is asked about, not refused, when it is scanned again or its code is typed', async () => {
   const answers = [lost]
   const { screen, sentTo } = await openApp('vote/pages/order/pay/pay?meal_order_id=7007&type=1', {
     stored: signedIn,
@@ -54,4 +54,8 @@ test('a voucher whose answer got lost is asked about, not refused, when it is sc
   await screen.getByRole('button', { name: '再次提交' }).click()
   await expect.element(screen.getByText('刚才可能已经成功：该券已核销，请勿重复核销')).toBeVisible()
   expect(sentTo('omtp.order/verify')).toHaveLength(2)
+  open('pages/remy/inputwriteoff')
+  await screen.getByPlaceholder('请输入核销码或订单号').fill(sentTo('omtp.order/verify')[0]!.data.verify_code!)
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByRole('button', { name: '再次提交' })).toBeVisible()
 })

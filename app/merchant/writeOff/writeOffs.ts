@@ -39,8 +39,8 @@ export function readVoucher(text = '') {
   if (text.includes('omtp://verify_code') && code && order) return { verify_code: code[1], order_no: order[1] }
 }
 
-/** A voucher's code is enough; a scanned one also names the order. */
+/** A voucher's code is enough; a scanned one also names the order. It is the same voucher whichever way it comes again. */
 export async function writeOff(voucher: { verify_code?: string; order_no?: string }) {
-  const answer = await commit(_post, 'omtp.order/verify', voucher)
+  const answer = await commit(_post, 'omtp.order/verify', voucher, { same: voucher.verify_code })
   if (answer) toast(answer.msg, { icon: 'success' })
 }

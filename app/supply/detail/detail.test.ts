@@ -35,6 +35,20 @@ test('the video of some goods goes out to Kuaishou once, with their link and pic
   expect(merchant_product_id).toBe('https://shop.example.com/merchant/goods?id=9002')
 })
 
+test('a video that may have gone out to Kuaishou is not sent again unasked, however it was made anew', async () => {
+  let made = 0
+  const { screen, sentTo, publishAt } = await openGoods('product_id=9002&job_id=19002', {
+    'task.goodsTask/audit': approved,
+    'video.MergeVideo/getMergeVideoLink': () => ({ code: 1, data: { tmp_effect: `/${++made}.webm` } }),
+    'notify.KuaiShouNotify/publishKsVideo': () => new Response('', { status: 502 }),
+  })
+  await publishAt('快手')
+  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  await publishAt('快手')
+  await expect.element(screen.getByRole('button', { name: '再次提交' })).toBeVisible()
+  expect(sentTo('notify.KuaiShouNotify/publishKsVideo')).toHaveLength(1)
+})
+
 test('it goes out to Douyin for who may promote goods there', async () => {
   const { opened, sentTo, publishAt } = await openGoods('product_id=9002&job_id=19002', { 'task.goodsTask/audit': approved })
   await publishAt('抖音')

@@ -54,14 +54,16 @@ export function usePublishing(
     }
 
     const { product_image, kuaishou_link } = goods.data!.product
-    const published = await commit(_post, 'notify.KuaiShouNotify/publishKsVideo', {
+    const post = {
       isLoading: true,
       video,
       job_id,
       cover: product_image,
       caption: postWords(copy.value).title,
       merchant_product_id: kuaishou_link,
-    })
+    }
+    // Each try comes with a video and words of its own.
+    const published = await commit(_post, 'notify.KuaiShouNotify/publishKsVideo', post, { same: job_id })
     // A video whose answer was lost on the way has gone out all the same, and must not go out again.
     void goods.refresh()
     if (!published) return
