@@ -27,6 +27,9 @@ const PENDING = 104
 
 const silver = { name: '银牌分销商', image: picture('银', 'shop') }
 
+/** Paid, and not given back wholly. */
+const isKept = (order: Order) => spentOn([order]) > 0
+
 const texts = { wait: '待计入', yes: '已计入', back: '已扣除', cancel: '已取消' }
 type Reward = keyof typeof texts
 
@@ -77,7 +80,7 @@ export function agents({ name, catalogue, members, orders, shares }: Shop): Answ
 
   const condition = name === 'pet' ? { type: 'consume', value: 80 } : { type: 'goods', value: catalogue.goods.slice(0, 3) }
   function meetsCondition(me: Member) {
-    const bought = orders.of(me).filter(isPaid)
+    const bought = orders.of(me).filter(isKept)
     const { value } = condition
     if (typeof value === 'number') return spentOn(bought) >= value
     return bought.some(({ items }) => items.some(line => value.some(({ id }) => id === line.goods_id)))
@@ -110,12 +113,12 @@ export function agents({ name, catalogue, members, orders, shares }: Shop): Answ
       const first = members.broughtBy(me)
       const second = first.flatMap(members.broughtBy)
       const figures = Object.entries({ 0: [me], 1: first, 2: second, all: teamOf(me) }).map(([level, team]) => {
-        const theirs = orders.all.filter(order => isPaid(order) && order.agents.includes(me) && team.includes(order.me))
+        const theirs = orders.all.filter(order => isKept(order) && order.agents.includes(me) && team.includes(order.me))
         return {
           [`child_user_count_${level}`]: team.length,
           [`child_agent_count_${level}`]: team.filter(({ isAgent }) => isAgent).length,
           [`child_order_count_${level}`]: theirs.length,
-          [`child_order_money_${level}`]: yuan(theirs.reduce((sum, { pay_fee }) => sum + pay_fee, 0)),
+          [`child_order_money_${level}`]: yuan(spentOn(theirs)),
         }
       })
       return ok({

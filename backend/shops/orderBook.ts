@@ -113,15 +113,16 @@ function nextOf(order: Order): [wait: number, state: OrderState] | undefined {
 /** Cash is handed over with the goods. */
 export const isPaid = ({ paid, state }: Order) => !!paid && (paid.payment !== 'offline' || isReceived(state))
 /** What was paid and hasn't gone back. */
-const keptFor = (order: Order) => (isPaid(order) ? order.items.reduce((rest, { refund = 0 }) => rest - refund, order.pay_fee) : 0)
+const keptFor = (order: Order) =>
+  isPaid(order) ? cents(order.items.reduce((rest, { refund = 0 }) => rest - refund, order.pay_fee)) : 0
 export const spentOn = (orders: Order[]) => orders.reduce((sum, order) => sum + keptFor(order), 0)
 
 export const refundPlace = ({ paid }: Order) => sources[paid!.payment] ?? '余额'
-/** What goes back for a line: its share of what was paid, and nothing twice. */
-export function refundFor(order: Order, { goods_price, goods_num }: OrderLine) {
-  const { pay_fee, goods_amount } = order
-  // What costs points alone is bought by itself.
-  const share = goods_amount ? (Number(goods_price) * goods_num) / goods_amount : 1
+/** What goes back for a line: its share of what was paid, and for the last one all that is left. */
+export function refundFor(order: Order, line: OrderLine) {
+  const { pay_fee, goods_amount, items } = order
+  const isLast = items.every(other => other === line || other.refund !== undefined)
+  const share = isLast ? 1 : (Number(line.goods_price) * line.goods_num) / goods_amount
   return cents(Math.min(keptFor(order), pay_fee * share))
 }
 

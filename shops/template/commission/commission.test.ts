@@ -100,7 +100,7 @@ test('a link to the team tells how many belong to it', async () => {
 
 test('orders are told apart by what became of their commission', async () => {
   const { screen, sentTo } = await openShop('shop', 'pages/commission/order', { stored: signedInAtShops })
-  await expect.element(screen.getByRole('region', { name: '团队订单金额（元）' })).toHaveTextContent('576.60')
+  await expect.element(screen.getByRole('region', { name: '团队订单金额（元）' })).toHaveTextContent('319.60')
   await screen.getByRole('tab', { name: '已扣除' }).click()
   await expect.poll(() => sentTo('commission.order').at(-1)!.data).toMatchObject({ type: 'back', page: '1', list_rows: '5' })
   await expect.poll(() => screen.getByRole('region', { name: /^订单/ }).elements().length).toBe(2)

@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { backBy, currentPage } from '../../../host/stack'
+import type { Member } from '../../../backend/shops/members'
+import { createOrderBook, spentOn, type OrderLine } from '../../../backend/shops/orderBook'
 import { delays, pass } from '../../../backend/world/clock'
+import type { Entry } from '../../../backend/world/ledger'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { lost } from '../../../test/phone'
 import { watchOutside } from '../../../test/outside'
@@ -12,6 +15,21 @@ import type { ShopOrder } from './order'
 
 const stored = signedInAtShops
 const path = () => currentPage.value!.entry.path
+
+test('lines that are refunded one after another bring back all that was paid', () => {
+  const orders = createOrderBook()
+  const items = Array.from({ length: 3 }, () => ({ goods_price: '10.00', goods_num: 1 }) as OrderLine)
+  const order = orders.add({ entries: [] as Entry[] } as Member, {
+    type: 'goods',
+    items,
+    goods_amount: 30,
+    total_discount_fee: 20,
+  })
+  orders.pay(order, 'wechat')
+  for (const line of items) orders.refundLine(order, line)
+  expect(items.map(({ refund }) => refund)).toEqual([3.33, 3.33, 3.34])
+  expect(spentOn([order])).toBe(0)
+})
 
 test('a claim is made from the order, followed and taken back', async () => {
   const { screen, sentTo } = await openShop('shop', 'pages/order/detail?id=2', { stored })
