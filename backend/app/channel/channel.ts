@@ -271,7 +271,7 @@ function programme({ answer, people, payments }: World, kind: 'takeaway' | 'hote
   return {
     outletWith: (id: number) => outlets.find(outlet => outlet.id === id),
     stockOf,
-    isPartner: (me: Person, role: number) => !!inRole(me, role)?.paid,
+    inRole,
     /** Who invited somebody into a role, if they hold another one. */
     inviterOf(me: Person, role: number, as?: number) {
       const inviter = inRole(me, role)?.inviter

@@ -59,7 +59,7 @@ interface Application {
 const suppliers: Record<number, number> = { 2: 3, 3: 4 }
 
 /** The stock that partners of the takeaway programme hold, and what they ask each other for. */
-export function channelStock({ answer, people }: World, { outletWith, stockOf, isPartner, inviterOf }: Programme) {
+export function channelStock({ answer, people }: World, { outletWith, stockOf, inRole, inviterOf }: Programme) {
   const applications: Application[] = []
 
   function apply(me: Person, from: number, outlets_id: number, goods_type: number, lines: Line[], create_time = inSeconds()) {
@@ -74,6 +74,7 @@ export function channelStock({ answer, people }: World, { outletWith, stockOf, i
   apply(people.withMobile('13800000003')!, 3, 0, 2, linesOf(0, 1, 4).slice(1), inSeconds(daysAgo(1)))
 
   const rowOf = ({ me, old, now, outlets_id, ...application }: Application) => {
+    const { username, mobile } = inRole(me, application.from)!
     const shown = (lines: Line[]) =>
       JSON.stringify(
         lines.map(line => {
@@ -84,9 +85,9 @@ export function channelStock({ answer, people }: World, { outletWith, stockOf, i
     return {
       ...application,
       num: `CG${stampOf(application.create_time * 1000).slice(0, 8)}${1000 + application.id}`,
-      name: me.nickName,
+      name: username,
       image: me.avatarUrl,
-      mobile: me.mobile,
+      mobile,
       status_text: statusTexts[application.status],
       stock_count: now.reduce((sum, { stock }) => sum + stock, 0),
       outlets_id,
@@ -131,7 +132,7 @@ export function channelStock({ answer, people }: World, { outletWith, stockOf, i
       return done(goods.map(item => ({ ...item, stock: stock.get(item.id), new_stock: 0 })))
     },
     'POST takeaway.GoodsApply/addApply': ({ me, data }) => {
-      need(isPartner(me, Number(data.type)), '您还没有开通该身份')
+      need(inRole(me, Number(data.type))?.paid, '您还没有开通该身份')
       const lines = sentLines(data.goods)
       if (!lines.length) return refused('请选择商品')
       const sent = apply(me, Number(data.type), Number(data.outlets_id), Number(data.goods_type), lines)
