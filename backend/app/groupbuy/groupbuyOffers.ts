@@ -57,7 +57,7 @@ const originalOf = (offer: Offer): number =>
         .flatMap(goods => Object.values(goods))
         .reduce((sum, [count, , price]) => sum + count * price, 0)
 
-export const soldOf = ({ meal_id }: Offer) => 37 + (meal_id % 100) * 83
+export const soldOf = ({ meal_id, days }: Offer) => (days[0]! > 0 ? 0 : 37 + (meal_id % 100) * 83)
 
 const shots = (word: string, kind: 'food' | 'scene') =>
   [word, `${word}环境`, `${word}细节`].map(what => picture(what, kind, '750x560'))
@@ -165,7 +165,7 @@ export function createOffers(people: People) {
     meal(bakery, '亲子', '亲子烘焙课 一大一小做生日蛋糕', 168, { 课程: { 六寸奶油蛋糕手作: [1, '次', 299] } }),
     meal(coffee, '饮品甜点', '手冲咖啡品鉴 三支当季豆子', 88, { 饮品: { 手冲咖啡: [3, '杯', 38], 燕麦曲奇: [1, '份', 34] } }),
     meal(yoga, '丽人', '肩颈舒缓理疗 60 分钟', 138, { 项目: { 肩颈舒缓理疗: [1, '次', 298] } }),
-    meal(hotpot, '美食', '工作日午市单人小火锅', 0.5, { 套餐: { 单人小火锅: [1, '份', 49] } }, [-40, -1]),
+    meal(hotpot, '美食', '午市单人小火锅', 0.5, { 套餐: { 单人小火锅: [1, '份', 49] } }, [-40, -1]),
     meal(bakery, '饮品甜点', '新年限定草莓蛋糕 六寸', 99, { 烘焙: { 草莓奶油蛋糕: [1, '个', 168] } }, [5, 50]),
     meal(coffee, '饮品甜点', '南巷早餐 贝果配美式', 19.9, { 早餐: { 芝士贝果: [1, '只', 18], 热美式: [1, '杯', 18] } }),
     meal(candles, '休闲娱乐', '小满生活馆香薰蜡烛手作课 单人', 78, { 课程: { 香薰蜡烛手作: [1, '次', 138] } }),
