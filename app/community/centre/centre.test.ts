@@ -23,10 +23,10 @@ test.each([
 
 test('what was earned is withdrawn from the user centre, less the fee', async () => {
   const { screen, sentTo } = await openPage('pages/userinfo/userinfo')
-  await screen.getByRole('button', { name: '158.20' }).click()
+  await screen.getByRole('button', { name: '153.20' }).click()
   await arrive('pages/userinfo/takeMoney')
   const cost = screen.getByPlaceholder('请输入取现金额')
-  await expect.element(cost).toHaveValue('158')
+  await expect.element(cost).toHaveValue('153')
   const apply = screen.getByRole('button', { name: '申请提现' })
   const says = (text: string | RegExp) => expect.element(screen.getByText(text)).toBeVisible()
 
@@ -55,7 +55,7 @@ test('what was earned is withdrawn from the user centre, less the fee', async ()
   expect(sentTo('cloud/dboption').map(({ data }) => data)).toMatchObject([{ applycost: 10_300, servcost: 1030 }])
   await arrive('pages/reindex/reindex')
   open('pages/userinfo/userinfo')
-  await expect.element(screen.getByRole('button', { name: /(^|\D)55\.20/ })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: /(^|\D)50\.20/ })).toBeVisible()
 })
 
 test('who applies for a withdrawal again, whose answer was lost, is asked before', async () => {
@@ -73,7 +73,7 @@ test('who applies for a withdrawal again, whose answer was lost, is asked before
   offline = false
   await button.click()
   await expect.element(screen.getByText('请输入正确的姓名')).toBeVisible()
-  await expect.element(screen.getByPlaceholder('请输入取现金额')).toHaveValue('158')
+  await expect.element(screen.getByPlaceholder('请输入取现金额')).toHaveValue('153')
   const fields = {
     请输入取现金额: '100',
     请输入银行卡上的姓名: '林小满',
@@ -93,7 +93,7 @@ test('who applies for a withdrawal again, whose answer was lost, is asked before
   offline = false
   await screen.getByRole('button', { name: '再次提交' }).click()
   await expect.element(screen.getByText('刚才可能已经成功：超出可提现金额')).toBeVisible()
-  await expect.element(screen.getByText('￥58.2')).toBeVisible()
+  await expect.element(screen.getByText('￥53.2')).toBeVisible()
 })
 
 test('the user centre lists tips alone, the balance all that changed it', async () => {

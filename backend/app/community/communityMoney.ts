@@ -24,9 +24,9 @@ const fenOf = (amount: number) => Math.round(amount * 100)
 function accountOf(me: Person) {
   const sum = (wanted: Entry['kind']) => fenOf(sumOf(entriesOf(me, 'community').filter(({ kind }) => kind === wanted)))
   const [hbcost, rewardcost] = [sum('tip'), sum('prize')]
-  // What was paid in is there to be spent.
-  const cashcost = hbcost + rewardcost + sum('withdrawal')
-  return { _id: me.user_id, hbcost, rewardcost, cashcost, allcost: cashcost + sum('topUp') }
+  // What was paid in is there to be spent, and rewards are for fees.
+  const cashcost = hbcost + sum('withdrawal')
+  return { _id: me.user_id, hbcost, rewardcost, cashcost, allcost: cashcost + rewardcost + sum('topUp') }
 }
 
 const recordsOf = (me: Person) =>
