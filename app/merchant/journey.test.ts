@@ -104,7 +104,7 @@ test('what a shop has sold and its buyer has received is income, which the merch
   await press('提现申请')
   await expect
     .element(screen.getByRole('region', { name: '余额' }))
-    .toHaveTextContent(/¥0.00 ?可提现余额.*¥207.10 ?待入帐金额.*¥121.60 ?累计入帐金额/)
+    .toHaveTextContent(/¥0.00 ?可提现余额.*¥207.10 ?待入帐金额.*¥755.25 ?累计入帐金额/)
 
   // What is paid back later is made up for by the next income, not read as a debt.
   const { data } = await call('GET', 'user.order/lists', { dataType: 'all' })

@@ -1,7 +1,7 @@
 import type { Payments } from './payments.ts'
 import { after, delays, now } from './clock.ts'
-import { enter, enterCommission } from './ledger.ts'
-import { paidFor, pointsFor, SHARE, type Order, type OrderLine, type Parcel } from './orders.ts'
+import { cents, enter, enterCommission } from './ledger.ts'
+import { keptFor, paidFor, pointsFor, shareOf, type Order, type OrderLine, type Parcel } from './orders.ts'
 import type { People, Person } from './people.ts'
 import { addressOf, type Shop } from './shops.ts'
 
@@ -58,10 +58,13 @@ export function createAfterSales(people: People, payments: Payments) {
   /** Gives money back for the line, at most what was paid for it. What the sale brought others and in points goes too. */
   function payBack(refund: Refund, amount = paidFor(refund.order, refund.line)) {
     const { me, payment, shop } = refund.order
+    const { number } = payment
+    const before = keptFor(refund.order)
+    const rest = cents(before - amount)
     payments.payBack(payment, amount)
-    enter(shop.owner, 'income', 'sale', -amount * SHARE, '售后退款', { number: payment.number })
-    enter(me, 'points', 'prize', -pointsFor(amount), '售后退款扣回', { number: payment.number })
-    enterCommission(me, -amount, '好友退款扣回', { number: payment.number })
+    enter(shop.owner, 'income', 'sale', shareOf(rest) - shareOf(before), '售后退款', { number })
+    enter(me, 'points', 'prize', pointsFor(rest) - pointsFor(before), '售后退款扣回', { number })
+    enterCommission(me, -amount, '好友退款扣回', { number }, before)
     refund.refunded = amount
   }
 

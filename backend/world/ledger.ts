@@ -79,15 +79,20 @@ export function earn(owner: Holder, amount: number, text: string, more: Partial<
 const COMMISSION = 0.05
 type Commission = Entry & Required<Pick<Entry, 'from' | 'price' | 'number'>>
 
-/** Enters what whoever brought the buyer in gets of an order's price, or gives back with a refund. */
+/**
+ * Enters what whoever brought the buyer in gets of an order's price, or gives back with a refund of an order that came to
+ * so much before: to the cent, nothing is left of one that is refunded wholly.
+ */
 export function enterCommission(
   buyer: Person,
   price: number,
   text: string,
   more: Partial<Entry> & Required<Pick<Entry, 'number'>>,
+  before = 0,
 ) {
   const { referee } = buyer
-  return referee ? [enter(referee, 'balance', 'commission', price * COMMISSION, text, { from: buyer, price, ...more })] : []
+  const amount = cents((before + price) * COMMISSION) - cents(before * COMMISSION)
+  return referee ? [enter(referee, 'balance', 'commission', amount, text, { from: buyer, price, ...more })] : []
 }
 
 /** The latest first. */
@@ -121,8 +126,9 @@ export function commissionedOrders(owner: Holder) {
 export const rewardsOf = (owner: Holder, state?: Entry['state']) =>
   entriesOf(owner, 'balance', state).filter(({ kind }) => kind === 'task')
 
-/** What somebody has, expects, and has earned in all. */
-export const held = (owner: Holder, account: Account) => sumOf(entriesOf(owner, account))
+/** What somebody has. What is taken back after they spent it is made up for by what comes next, and is no debt. */
+export const held = (owner: Holder, account: Account) => Math.max(0, sumOf(entriesOf(owner, account)))
+/** What somebody expects, and has earned in all. */
 export const expected = (owner: Holder, account: Account) => sumOf(entriesOf(owner, account, 'pending'))
 export const earned = (owner: Holder, account: Account) =>
   sumOf(entriesOf(owner, account).filter(({ kind }) => kinds[kind].isEarned))
@@ -169,5 +175,5 @@ export function openWith(owner: Holder, account: Account, has: number, hasEarned
   const before = { at: Math.min(now(), ...owner.entries.map(({ at }) => at)) - DAY }
   const kind = account === 'income' ? 'sale' : 'task'
   enter(owner, account, kind, hasEarned - earned(owner, account), '往期收入', before)
-  enter(owner, account, 'withdrawal', has - held(owner, account), '往期提现', before)
+  enter(owner, account, 'withdrawal', has - sumOf(entriesOf(owner, account)), '往期提现', before)
 }

@@ -81,7 +81,7 @@ export interface Order {
 export const PATIENCE = DAY
 export const TO_RECEIVE = 10 * DAY
 /** The shop's part of what is paid; the platform keeps the rest. */
-export const SHARE = 0.95
+export const shareOf = (fee: number) => cents(fee * 0.95)
 /** So many yuan bring a point. */
 const YUAN_A_POINT = 10
 
@@ -105,6 +105,9 @@ export const paidFor = ({ lines, payment }: Order, line: OrderLine) =>
     payment.fee,
     lines.map(one => priceOf([one])),
   )[lines.indexOf(line)]!
+/** What was paid for an order and hasn't gone back. */
+export const keptFor = ({ lines, payment }: Order) =>
+  cents(lines.reduce((rest, { refund }) => rest - (refund?.refunded ?? 0), payment.fee))
 export const pointsFor = (fee: number) => Math.floor(fee / YUAN_A_POINT)
 
 /** All orders of the mall. A shop that nobody plays looks after them by itself. */
@@ -147,7 +150,7 @@ export function createOrderBook(people: People, payments: Payments) {
     for (const { goods, total_num } of lines) goods.product_sales += total_num
     const pending = { state: 'pending', number } as const
     order.gains = [
-      enter(shop.owner, 'income', 'sale', fee * SHARE, '商城订单收入', pending),
+      enter(shop.owner, 'income', 'sale', shareOf(fee), '商城订单收入', pending),
       enter(me, 'points', 'prize', pointsFor(fee), '购物奖励', pending),
       ...enterCommission(me, fee, '好友下单返佣', pending),
     ]

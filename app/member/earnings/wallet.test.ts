@@ -2,8 +2,10 @@ import { expect, test } from 'vitest'
 import {
   commissionedOrders,
   commissionLeft,
+  earned,
   enter,
   enterCommission,
+  held,
   withdrawable,
   type Entry,
 } from '../../../backend/world/ledger'
@@ -59,8 +61,25 @@ test("a friend's order counts once, less what was refunded; wholly refunded it d
   expect(counted()).toEqual([['A1', 100, 5]])
 })
 
+test('an order that comes back piece by piece leaves no commission, and no debt with whoever has spent it', () => {
+  const referee = { entries: [] as Entry[] } as Person
+  const friend = { referee } as Person
+  enterCommission(friend, 89.3, '', { number: 'A1' })
+  enter(referee, 'balance', 'withdrawal', -4, '')
+  expect(held(referee, 'balance')).toBe(0.47)
+  for (const [price, before] of [
+    [-45, 89.3],
+    [-18.5, 44.3],
+    [-25.8, 25.8],
+  ] as const)
+    enterCommission(friend, price, '', { number: 'A1' }, before)
+  expect(earned(referee, 'balance')).toBeCloseTo(0)
+  expect(held(referee, 'balance')).toBe(0)
+})
+
 test('money goes from the wallet to a newly bound card; wallet and log tell of it', async () => {
   const { screen, sentTo } = await openApp('pages/remy/remy', { stored: signedIn })
+  await expect.element(screen.getByRole('button', { name: /可用余额/ })).toHaveTextContent(/6820.50.*可提现¥6728.00/)
   await screen.getByRole('button', { name: '全部', exact: true }).last().click()
   const wallet = screen.getByRole('main', { name: '我的钱包' })
   await expect.element(wallet.getByText('¥186.00')).toBeVisible()

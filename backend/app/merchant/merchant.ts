@@ -9,14 +9,12 @@ import type { World } from '../../world/world.ts'
 
 /** A merchant's money, and how the shop is doing. */
 export function merchant({ answer, answerMerchants, people, shops, book, claims }: World, favourites: Favourites) {
-  /** Refunds of what was paid out already are made up for by the next income. */
-  const incomeOf = (me: Person) => Math.max(0, held(me, 'income'))
   openWith(people.regular, 'income', 12_860.5, 86_420)
 
   answerMerchants({
     'GET cash.cash/index': ({ me }) =>
       done({
-        supplier: { money: yuan(incomeOf(me)), total_money: yuan(earned(me, 'income')) },
+        supplier: { money: yuan(held(me, 'income')), total_money: yuan(earned(me, 'income')) },
         tj_data: { nosettled_money: yuan(expected(me, 'income')) },
       }),
     'GET cash.cash/account': ({ me }) => done({ model: shops.of(me)?.account ?? null }),
@@ -28,7 +26,7 @@ export function merchant({ answer, answerMerchants, people, shops, book, claims 
       const money = Number(data.money)
       if (!shops.of(me)?.account) return refused('请先设置提现账户')
       if (!(money > 0)) return refused('请输入正确的提现金额')
-      if (money > incomeOf(me)) return refused('可提现余额不足')
+      if (money > held(me, 'income')) return refused('可提现余额不足')
       enter(me, 'income', 'withdrawal', -money, '提现到银行卡')
       return done(null, '申请成功，预计1-3个工作日到账')
     },

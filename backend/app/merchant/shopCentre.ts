@@ -5,7 +5,7 @@ import { changed, listed } from '../orders/orders.ts'
 import { payRoutes } from '../../world/payments.ts'
 import { picture } from '../../outside/pictures.ts'
 import { categories, logoOf } from '../../world/goods.ts'
-import { SHARE, type Order } from '../../world/orders.ts'
+import { keptFor, shareOf, type Order } from '../../world/orders.ts'
 import type { Person } from '../../world/people.ts'
 import type { World } from '../../world/world.ts'
 
@@ -17,8 +17,8 @@ const settlement = (order: Order) => ({
   settled_id: 9000 + order.order_id,
   orderMaster: { order_no: shownOrder(order).order_no },
   pay_money: yuan(order.payment.fee),
-  platform_money: yuan(order.payment.fee * (1 - SHARE)),
-  supplier_money: yuan(order.payment.fee * SHARE),
+  platform_money: yuan(keptFor(order) - shareOf(keptFor(order))),
+  supplier_money: yuan(shareOf(keptFor(order))),
   create_time: shownOrder(order).create_time,
 })
 

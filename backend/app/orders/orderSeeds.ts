@@ -1,7 +1,8 @@
 import type { Addresses } from '../member/addresses.ts'
 import { firstStore } from '../mall/pickUpStores.ts'
 import { DAY, daysAgo } from '../../world/clock.ts'
-import type { Order } from '../../world/orders.ts'
+import { enter } from '../../world/ledger.ts'
+import { shareOf, type Order } from '../../world/orders.ts'
 import type { World } from '../../world/world.ts'
 
 type Seed = [
@@ -52,6 +53,11 @@ export function seedOrders({ people, book, goods }: World, addresses: Addresses)
     if (state === 'completed') {
       Object.assign(order, { state, paid: created, shipped: created + DAY / 2, received: created + DAY })
       if (order.delivery !== 'virtual') order.parcel = parcel
+      const { owner } = order.shop
+      const income = shareOf(order.payment.fee)
+      const more = { number: order.payment.number, at: created + DAY }
+      enter(owner, 'income', 'sale', income, '商城订单收入', more)
+      enter(owner, 'income', 'withdrawal', -income, '提现到银行卡', more)
       return
     }
     book.beginWork(order, DAY)
