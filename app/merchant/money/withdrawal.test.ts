@@ -67,5 +67,6 @@ test('a new bank card of the shop becomes the one that it goes by', async () => 
   for (const [placeholder, text] of Object.entries(card)) await screen.getByPlaceholder(placeholder).fill(text)
   await screen.getByRole('button', { name: '提交绑定' }).click()
   await expect.element(screen.getByText('设置成功')).toBeVisible()
+  expect(document.querySelector('.van-toast .van-icon-success')).not.toBeNull()
   expect(sentTo('merchant.bank/addBank')[0]!.data).toMatchObject({ bank_number: card.请输入银行卡号, default: '1' })
 })
