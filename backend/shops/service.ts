@@ -51,7 +51,9 @@ export function service({ name, orders }: Shop): Answers {
     one.status = 2
     if (type === 'other') return write(one, '商家已处理', '问题已为您处理，抱歉给您添麻烦了。')
     orders.refundLine(order, line)
-    write(one, '退款完成', `已退回 ${yuan(line.refund ?? 0)} 元到您的${refundPlace(order)}，抱歉给您添麻烦了。`)
+    const money = line.refund ? `${yuan(line.refund)} 元到您的${refundPlace(order)}` : ''
+    const points = order.score_amount ? `${order.score_amount} 积分` : ''
+    write(one, '退款完成', `已退回 ${[money, points].filter(Boolean).join('和 ') || '0 元'}，抱歉给您添麻烦了。`)
   }
 
   const shown = ({ id, order, line, status, type, reason, content, created, logs }: Case) => {

@@ -62,14 +62,25 @@ test('two people chat with each other', async () => {
   await expect.element(message(list, '几点')).toBeVisible()
   await zhouye.write('C2C13800000001', '那七点见')
   await expect.element(list.getByText('那七点见')).toBeVisible()
-  // Under another page nothing is read.
-  await screen.getByRole('button', { name: '聊天详情' }).click()
-  await zhouye.write('C2C13800000001', '带上相机')
-  await expect.poll(() => tabBar.entries[MESSAGES_TAB]!.badge).toBe('1')
-  await im.profile()
-  expect(tabBar.entries[MESSAGES_TAB]!.badge).toBe('1')
-  back()
-  await expect.poll(() => tabBar.entries[MESSAGES_TAB]!.badge).toBe('')
+  // Nothing is read under another page, nor while the app is out of sight.
+  const visibility = vi.spyOn(document, 'visibilityState', 'get')
+  const turn = (state: DocumentVisibilityState) => {
+    visibility.mockReturnValue(state)
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  for (const [leave, comeBack] of [
+    [() => screen.getByRole('button', { name: '聊天详情' }).click(), back],
+    [() => turn('hidden'), () => turn('visible')],
+  ] as const) {
+    await leave()
+    await zhouye.write('C2C13800000001', '带上相机')
+    await expect.poll(() => tabBar.entries[MESSAGES_TAB]!.badge).toBe('1')
+    await im.profile()
+    expect(tabBar.entries[MESSAGES_TAB]!.badge).toBe('1')
+    comeBack()
+    await expect.poll(() => tabBar.entries[MESSAGES_TAB]!.badge).toBe('')
+  }
+  visibility.mockRestore()
   back()
   await expect.poll(() => tabBar.entries[MESSAGES_TAB]!.badge).toBe('')
 

@@ -41,20 +41,30 @@ test('badges follow what others write, but for groups that are silent', async ()
   expect(useMessaging().myInfo).toEqual({})
 })
 
+type Line = ReadableStreamDefaultController<Uint8Array>
 test.each([
-  ['broken', (breaks: () => void) => breaks()],
-  ['dead without a word', () => dispatchEvent(new Event('online'))],
+  ['broken', (line: Line) => line.error(new Error('broken'))],
+  ['dead when the phone is back online', () => dispatchEvent(new Event('online'))],
+  ['dead when the app is looked at again', () => document.dispatchEvent(new Event('visibilitychange'))],
+  [
+    'silent for a minute',
+    async (line: Line) => {
+      line.enqueue(new TextEncoder().encode(':\n\n'))
+      await expect.poll(() => vi.getTimerCount()).toBeGreaterThan(0)
+      vi.advanceTimersByTime(60_000)
+    },
+  ],
 ])('a line that is %s is opened anew and tells what was missed', async (_, end) => {
   const icon = vi.spyOn(navigator, 'setAppBadge').mockResolvedValue()
-  let broken: (() => void) | undefined
+  let first: Line | undefined
   const { list, sentTo } = await openChats({
-    // The first line breaks when the test says so; the next one is the back end's own.
+    // The first line ends when the test says so; the next one is the back end's own.
     'messaging/events': () => {
-      if (broken) return undefined
+      if (first) return undefined
       return new Response(
         new ReadableStream({
           start(line) {
-            broken = () => line.error(new Error('broken'))
+            first = line
             const all = [{ conversationID: 'C2C13800000002', unreadCount: 100 }]
             const text = `event: conversations\nid: 8\ndata: ${JSON.stringify(all)}\n\nevent: groups\ndata: []\n\n`
             line.enqueue(new TextEncoder().encode(text))
@@ -72,7 +82,7 @@ test.each([
   await expect.element(list.getByText('写错了')).toBeVisible()
 
   vi.useFakeTimers({ toFake: ['setTimeout'] })
-  end(broken!)
+  await end(first!)
   await zhouye.write('C2C13800000001', '人呢？')
   await zhouye.ask('revoke', { ID: mistake.ID })
   await expect.poll(() => vi.getTimerCount()).toBeGreaterThan(0)

@@ -87,6 +87,24 @@ test('what was paid by Alipay goes back there', async () => {
   expect((await useUserStore().getInfo()).money).toBe('268.50')
 })
 
+test('what was paid in points goes back as points', async () => {
+  await openShop('shop', 'pages/order/aftersale/list', { stored })
+  const goods_list = [{ goods_id: 105, goods_num: 1, goods_sku_price_id: 10500 }]
+  await $api.order.create({ order_type: 'score', goods_list, address_id: 1 })
+  const [order] = (await ask($api.order.list<{ data: ShopOrder[] }>({ page: 1 })))!.data
+  pass(delays.handling)
+  await $api.order.aftersale.apply({
+    type: 'refund',
+    reason: '质量问题',
+    mobile: '13800000001',
+    order_id: order!.id,
+    order_item_id: order!.items[0]!.id,
+  })
+  pass(delays.handling)
+  const [claim] = (await ask($api.order.aftersale.list<{ data: { logs: { content: string }[] }[] }>({ type: 'all' })))!.data
+  expect(claim!.logs[0]!.content).toContain('已退回 260 积分')
+})
+
 test('a parcel is followed, its newest news on top', async () => {
   const log = (status: string, status_text: string, content: string) => ({ status, status_text, content, change_date: '' })
   const parcel = { id: 8, status_text: '派送中', express_name: '顺和速运', express_no: 'SH1', items: [] }

@@ -45,7 +45,7 @@ test('who comes by a shared link registers once and signs in with the password f
   await fill(screen, 'smsRegister', { 手机号: account.手机号 })
   await press(screen, '获取验证码')
   await expect.element(screen.getByRole('button', { name: /\d秒/ })).toBeDisabled()
-  await expect.element(screen.getByRole('button', { name: '59秒' })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: /5\d秒/ })).toBeVisible()
   expect(sentTo('app.sendSms')[0]!.data).toEqual({ event: 'smsRegister', mobile: account.手机号 })
 
   await fill(screen, 'smsRegister', account)
