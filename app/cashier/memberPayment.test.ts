@@ -85,6 +85,19 @@ test('who may have paid from the balance is not kept at the cashier', async () =
   expect(sentTo('order.order/balancePay')).toHaveLength(2)
 })
 
+test('who may have paid from the balance is asked before they pay in another way', async () => {
+  const opened = watchOutside()
+  const answers = { 'order.order/balancePay': () => new Response('', { status: 504 }) }
+  const { screen, password, payButton } = await openCashier('1', { from: 'mall' }, { answers })
+  await password.fill('258036')
+  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  await screen.getByRole('radio', { name: '微信支付' }).click()
+  await payButton.click()
+  await screen.getByRole('button', { name: '已完成付款' }).click()
+  await expect.poll(path).toBe('pages/order/myorder')
+  expect(opened).not.toHaveBeenCalled()
+})
+
 test.each<[cashier: Partial<CashierRequest>, leadsTo: string]>([
   [{ from: 'mall' }, 'pages/order/myorder'],
   [{ is_virtual: 1 }, 'pages/order/myorder'],

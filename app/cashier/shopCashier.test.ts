@@ -70,6 +70,8 @@ test('an order that the balance has paid without an answer is found among the or
   await screen.getByRole('switch').click()
   await pay.click()
   await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  // Another way to pay is for the same order.
+  await screen.getByRole('switch').click()
   await pay.click()
   await screen.getByRole('button', { name: '再次提交' }).click()
   await expect.element(screen.getByText('刚才可能已经成功：订单已支付或已关闭')).toBeVisible()
