@@ -1,38 +1,69 @@
 import { expect, test } from 'vitest'
 import { openPages } from '../../host/stack'
+import { arrive } from '../../test/arrive'
 import { openApp, signedIn } from '../../test/openApp'
 import { login } from '../../test/signedIn'
+import { useCloudAccount } from './cloud/account'
 import { useMessaging } from './messaging/store'
 import { kept } from './session'
 
-/** Signs somebody else in, as another tab would. */
-function signInElsewhere() {
-  const values = { ...signedIn, token: 'token-13800000002', user_id: 1002 }
+/** Changes what the phone keeps, as another tab would. */
+function keepElsewhere(values: object) {
   for (const [name, value] of Object.entries(values)) kept.set(name, value)
-  kept.set('curUserInfo', { ...signedIn.curUserInfo, user_id: 1002, mobile: '13800000002' })
 }
+const somebodyElse = {
+  token: 'token-13800000002',
+  user_id: 1002,
+  curUserInfo: { ...signedIn.curUserInfo, user_id: 1002, mobile: '13800000002' },
+  cloud_token: 'cloud-token-1002',
+}
+const tellOf = (name: string) => dispatchEvent(new StorageEvent('storage', { key: `zubo:${name}` }))
 const show = (state: DocumentVisibilityState) => {
   Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
   document.dispatchEvent(new Event('visibilitychange'))
 }
 
 test.each([
-  ['hears of it', () => signInElsewhere(), () => dispatchEvent(new StorageEvent('storage', { key: 'zubo:user_id' }))],
+  ['hears of it', () => keepElsewhere(somebodyElse), () => tellOf('user_id')],
   [
     'was frozen meanwhile',
     () => {
       show('hidden')
-      signInElsewhere()
+      keepElsewhere(somebodyElse)
     },
     () => show('visible'),
   ],
 ])('a tab that %s begins anew for who has signed in in another one, and keeps what is theirs', async (_, change, hear) => {
-  await openApp('pages/user/wallet', { stored: signedIn })
+  const { screen } = await openApp('pages/user/set/set', { stored: signedIn })
   await expect.poll(() => useMessaging().myInfo.userID).toBe(login.mobile)
+  await expect.element(screen.getByText('林小满')).toBeVisible()
+  const { uid } = await useCloudAccount().known()
   const before = openPages().map(page => page.id)
   change()
   hear()
+  await expect.element(screen.getByText('周野')).toBeVisible()
   await expect.poll(() => useMessaging().myInfo.userID).toBe('13800000002')
   expect(openPages().filter(page => before.includes(page.id))).toEqual([])
-  expect(kept.text('token')).toBe('token-13800000002')
+  expect((await useCloudAccount().known()).uid).not.toBe(uid)
+  expect(kept.text('token')).toBe(somebodyElse.token)
+})
+
+const GROUPS = 'pages_im/index/groups'
+
+test('a tab that asks for the login goes on where it was once the same user has signed in again in another one', async () => {
+  let hasEnded = true
+  const { screen } = await openApp(GROUPS, {
+    stored: signedIn,
+    answers: { 'user.useropen/getUserSig': () => (hasEnded ? { code: -1, msg: '登录失效' } : undefined) },
+  })
+  const [, page] = openPages()
+  await screen.getByRole('button', { name: '去登录' }).click()
+  await arrive('pages/login/openlogin')
+  hasEnded = false
+  // That tab had come to the login from another page.
+  keepElsewhere({ token: signedIn.token, currentPage: 'pages/set/set' })
+  tellOf('token')
+  await arrive(GROUPS)
+  expect(openPages()).toContain(page)
+  await expect.poll(() => useMessaging().state).toBe('ready')
 })

@@ -6,14 +6,22 @@ import { im, imLogin } from './messaging/im'
 import { currentUser, kept, token } from './session'
 import { BottomComponent, ownHome } from './tabs'
 
+/** Who was asked to sign in here has done so in another tab. */
+function signedInThere() {
+  if (!token()) return
+  void imLogin(currentUser())
+  goOn(ownHome())
+}
+
 /** Somebody may sign in or out in another tab: this one then begins anew as theirs. What is kept is theirs by then. */
-export const followUser = () =>
+export function followUser() {
   followKept(kept, 'user_id', () => {
     useCloudAccount().$reset()
     im.logout()
-    void imLogin(currentUser())
     renewPages()
-    // Who was asked to sign in here has done so there.
-    if (token()) goOn(ownHome())
-    else BottomComponent()
+    if (!token()) BottomComponent()
+    signedInThere()
   })
+  // The same user has signed in again.
+  followKept(kept, 'token', signedInThere)
+}

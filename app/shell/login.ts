@@ -79,7 +79,8 @@ export function goOn(home: string) {
   BottomComponent()
   if (!isOn(arrivals)) return
   const beneath = pages.openPages().at(-2)!
-  if (beneath.entry.path === kept.text('currentPage')) pages.back()
+  // A page that waits is beneath, whichever another tab has kept since. After a reload none waits any more.
+  if (pages.currentPage.value!.answer || beneath.entry.path === kept.text('currentPage')) pages.back()
   else pages.relaunch(home)
 }
 
