@@ -25,6 +25,8 @@ test('requests share one merchant login until it is nearly eight hours old', asy
   expect(document.cookie).toContain('supplier=13800000001')
   // Else any web site could act in the merchant's name.
   expect(await cookieStore.get('supplier')).toMatchObject({ sameSite: 'strict' })
+  // A picture in a chat still brings it, but no header of the app.
+  expect(await (await fetch('/index.php/supplier/task.task/tags')).json()).toMatchObject({ code: -1 })
   await cash(steps)
   expect(sentTo('user.passport/supplierLogin')).toHaveLength(1)
   kept.set('cookieTime', Date.now() - 28_740_001)

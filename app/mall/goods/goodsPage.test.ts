@@ -9,7 +9,10 @@ test('a shopper follows the store, collects the goods, reads how it stands then,
   const { screen } = await openApp(`${GOODS}?id=6016`, { stored: { ...signedIn, shopId: '6001' } })
   const tap = async (name: string, message: string) => {
     await screen.getByRole('button', { name, exact: true }).click()
-    await expect.element(screen.getByText(message)).toBeVisible()
+    const words = screen.getByText(message)
+    await expect.element(words).toBeVisible()
+    // Under their icon they stand in one line.
+    expect(words.element().clientHeight).toBeLessThan(30)
   }
   for (const message of ['成功关注店铺', '取消关注']) await tap('收藏店铺', message)
   await tap('收藏', '收藏成功')

@@ -40,7 +40,13 @@ test('goods are narrowed by category, platform and search, and go from the selec
   button.click()
   await expect.element(tile('手工牛轧糖').getByText('已加选品车')).toBeVisible()
   await tile('内蒙古风干牛肉').getByRole('button', { name: '加选品车' }).click()
-  await screen.getByRole('button', { name: '2 选品车' }).click()
+  const selection = screen.getByRole('button', { name: '2 选品车' })
+  await expect.element(selection).toBeVisible()
+  // It floats over the list, which ends above it.
+  currentPage.value!.scroller!.scrollTop = 9999
+  const last = screen.getByRole('article').last().element()
+  expect(last.getBoundingClientRect().bottom).toBeLessThan(selection.element().getBoundingClientRect().top)
+  await selection.click()
 
   await screen.getByRole('button', { name: '一键添加商城' }).click()
   await expect.element(screen.getByText('请先选择商品', { exact: true })).toBeVisible()
