@@ -106,6 +106,28 @@ test('a payment whose answer was lost is found in its order', async () => {
   await expect.element(screen.getByText('支付成功')).toBeVisible()
 })
 
+test('an order that the balance has paid unseen is found by who tries another way', async () => {
+  const gone = () => new Response('', { status: 504 })
+  const details = [ok({ ...order, status: 'paid' }), gone(), ok(order)]
+  const payments = [{ error: 1, msg: '订单已支付' }, gone()]
+  const { screen } = await openShop('shop', 'pages/pay/index?id=P1', {
+    stored,
+    answers: {
+      'app.init': settings({ payment: ['money', 'wechat'] }),
+      'order.detail': () => (details.length > 1 ? details.pop() : details[0]),
+      'pay.prepay': () => payments.pop(),
+    },
+  })
+  const pay = screen.getByRole('button', { name: '立即支付' })
+  await screen.getByRole('radio', { name: '余额支付' }).click()
+  await pay.click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => details).toHaveLength(1)
+  await screen.getByRole('radio', { name: '微信支付' }).click()
+  await pay.click()
+  await expect.element(screen.getByText('支付成功')).toBeVisible()
+})
+
 const paymentPage = `${location.href.split('#')[0]}#/pages/pay/recharge-log?a=b`
 const back = (payment: string) => `${location.href.split('#')[0]}#/pages/pay/result?payment=${payment}&orderType=goods&orderSN=P1`
 
