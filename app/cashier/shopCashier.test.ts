@@ -79,7 +79,7 @@ test('an order that the balance has paid without an answer is found among the or
   expect(path()).toBe('pages/order/myorder')
 })
 
-test('the outside page gets an order whose values add nothing to its query', async () => {
+test('the outside page gets an order whose values add nothing to its query; who can’t open it reads so', async () => {
   const opened = vi.spyOn(window, 'open').mockReturnValue(null)
   const backurl = encodeURIComponent('https://a.cn/?x=1&mch_id=9')
   const { screen } = await openApp(`pages/order/cashier1?order_id=A1&pay_price=9.90&backurl=${backurl}`, { stored: signedIn })
@@ -94,5 +94,7 @@ test('the outside page gets an order whose values add nothing to its query', asy
     useType: 'alipay_lite',
     body: '测试订单',
   })
+  await screen.getByRole('button', { name: '打开' }).click()
+  await expect.element(screen.getByText('无法打开该链接')).toBeVisible()
   opened.mockRestore()
 })

@@ -244,6 +244,9 @@ test('the theatre is not said to have no stores when they could not be read', as
 
 test('who is invited by a link gets to the sign-up', async () => {
   await openPage('pages/client/index')
-  const site = await fetch(invitationLink(1001))
-  expect(await site.text()).toContain('/#/pages/login/weblogin?referee_id=')
+  const friend = document.createElement('iframe')
+  friend.src = invitationLink(1001)
+  document.body.append(friend)
+  await expect.poll(() => friend.contentWindow!.location.hash).toBe('#/pages/login/weblogin?referee_id=1001')
+  friend.remove()
 })

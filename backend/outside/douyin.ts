@@ -38,10 +38,15 @@ export function createDouyin({ answer, app, people }: World) {
 
   let shares = 0
   const sign: Answer = () => done({ nonceStr: 'n0nce', timestamp: inSeconds(), sign: 'a1b2c3d4' })
-  const share = () => done({ share_id: `share_${++shares}`, url: PUBLISH, poi: '6601230917' })
+  /** For a video that Douyin tells of once it is out. */
+  function share(published = () => {}) {
+    const share_id = `share_${++shares}`
+    exposures.set(share_id, published)
+    return done({ share_id, url: PUBLISH, poi: '6601230917' })
+  }
 
   answer('/api', {
-    'POST video.douyin_video/getShareId': share,
+    'POST video.douyin_video/getShareId': () => share(),
     'POST video.douyin_video/getVideoSign': sign,
     'POST video.douyinVideoDaren/getVideoSign': sign,
     'POST video.mergeVideo/getAuthStatus': ({ me }) => done({ url: publishers.has(me) ? '' : authorisation(me) }),

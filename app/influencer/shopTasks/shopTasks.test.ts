@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { open } from '../../../host/navigate'
 import { currentPage, switchTab } from '../../../host/stack'
 import { lost, openApp, signedIn } from '../../../test/openApp'
 import { watchOutside } from '../../../test/outside'
@@ -128,9 +129,12 @@ test('a cut video is handed in and published, also after a lost answer; back fro
   document.dispatchEvent(new Event('visibilitychange'))
   await expect.element(screen.getByText('发布完成，请等待系统检测')).toBeVisible()
   expect(path()).toBe('pages/taster/clipTask')
+  // Who comes back without having published begins again, and is paid once: 36 beside the 186 that are to come already.
+  await expect.element(screen.getByRole('button', { name: '等待发布' })).toBeVisible()
+  const { data } = await share()
+  for (const post of [`${data.url}?state=${data.share_id}`, address]) await fetch(post, { method: 'POST' })
+  open('pages/taster/clipTask', { id: 8001, type: 'order' })
   await expect.element(screen.getByRole('button', { name: '复审中' })).toBeVisible()
-  // Who shares it once more isn't paid again: 36 beside the 186 that are to come already.
-  await share()
   switchTab('pages/remy/remy')
   await expect.element(screen.getByRole('region', { name: '我的钱包' })).toHaveTextContent(/¥222.00 ?预收入/)
 })

@@ -195,11 +195,10 @@ export function shopTasks(world: World, douyin: Douyin) {
       order.video = data.video_url
       return done(null, '提交成功')
     }),
-    // The video is on its way to Douyin only now: who doesn't get this far can begin again.
+    // Who doesn't publish the video there can begin again.
     'POST video.douyinVideoDaren/getShareId': withOrder(order => {
       if (!order.video) return refused('请先上传作品')
-      if (takesWorks(order)) handIn(order)
-      return douyin.share()
+      return douyin.share(() => takesWorks(order) && handIn(order))
     }),
   })
 
