@@ -6,6 +6,8 @@ import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { signIn } from '../../../test/signIn'
 import { queryCloud } from '../../shell/cloud/cloud'
 // Their code is there before a test waits for it.
+import '@lucide/vue'
+import 'vue/server-renderer'
 import './PublishPage.vue'
 import '../feed/FeedPage.vue'
 import { linksIn } from './shareLink'
