@@ -166,9 +166,12 @@ test('a paid order is given back, an unpaid one cancelled', async () => {
 
 test('set meals are found by keyword, category and order, a page at a time', async () => {
   const { screen, press, sentTo } = await start('vote/pages/home/home')
-  await screen.getByPlaceholder('请输入内容').fill('套')
+  await screen.getByPlaceholder('请输入内容').fill('火锅')
   await userEvent.keyboard('{Enter}')
   await arrive('vote/pages/classification/classification')
+  await expect.element(screen.getByText(/山隅火锅四人欢聚餐/).last()).toBeVisible()
+  // It has ended.
+  await expect.element(screen.getByText(/午市单人小火锅/)).not.toBeInTheDocument()
   const asked = () => sentTo('douyin.set_meal/gets').at(-1)!.data
   await press('全国', '确定')
   await expect.poll(() => asked().area_id).toBe('')
@@ -179,7 +182,7 @@ test('set meals are found by keyword, category and order, a page at a time', asy
   await press('智能排序', '离我最近', '确定')
   await expect.element(screen.getByText('没有找到合适的套餐')).toBeVisible()
   expect(asked()).toMatchObject({
-    ...{ title: '套', category_id: 3, order_type: 2, lat: '39.909', lon: '116.39742', page: 1 },
+    ...{ title: '火锅', category_id: 3, order_type: 2, lat: '39.909', lon: '116.39742', page: 1 },
   })
 })
 

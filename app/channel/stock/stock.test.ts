@@ -80,6 +80,7 @@ test('stock is for partners; one whose inviter supplies no merchants gets it fro
   const apply = (goods_type: string, ...stocks: number[]) =>
     call('GoodsApply/addApply', { goods_type, goods: JSON.stringify(stocks.map(stock => ({ goods_id: 3, stock }))) })
   expect(await apply('1', 5)).toMatchObject({ code: 0, msg: '您还没有开通该身份' })
+  expect(await call('GoodsApply/audit', { id: '1', status: '1' })).toMatchObject({ code: 0, msg: '申请已处理' })
   await call('CheckLog/add', { name: '阿灶小馆', invitecode: '1001' })
   await apply('1', 5)
   pass(delays.review)

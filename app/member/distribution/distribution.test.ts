@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { open } from '../../../host/navigate'
 import { openApp, signedIn } from '../../../test/openApp'
 
 const order = {
@@ -27,6 +28,9 @@ test('a distributor finds the people of each level, and what their orders brough
   // Paid as the buyer's second distributor.
   await expect.element(screen.getByText('+¥3.90')).toBeVisible()
   await expect.element(screen.getByText('+¥9.80')).not.toBeInTheDocument()
+  // What was withdrawn of the balance isn't commission.
+  open('pages/agent/cash/list/list')
+  await expect.element(screen.getByText('亲，暂无相关记录哦')).toBeVisible()
 })
 
 test('who is no distributor is led to apply', async () => {
