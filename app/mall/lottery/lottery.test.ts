@@ -67,9 +67,12 @@ test('a friend helps by an invitation, once, and goes on to the activity', async
   await arrive('pages/shop/activity')
   expect(sentTo('user.Activity/help')).toHaveLength(1)
 
+  // Three are enough, and a fourth doesn't undo that.
+  for (const friend of [3, 4, 5]) await fetch(`/api/user.Activity/help?link=1001-2&token=token-1380000000${friend}`)
   kept.set('token', signedIn.token)
   open('pages/shop/helpDetail', { id: 2 })
   await expect.element(screen.getByText('138****0002')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '立即购买' })).toBeVisible()
 })
 
 test('a friend whose help got no answer goes on to the activity, and never reads of their own invitation instead', async () => {

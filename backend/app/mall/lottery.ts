@@ -102,6 +102,8 @@ export function lottery({ answer, people, goods }: World) {
       const helpers = need(owner && players(owner).helpers[id - 1], '邀请已失效')
       if (owner === me) return refused('不能给自己助力哦')
       if (helpers.has(me)) return refused('您已经助力过了')
+      // The goods can be bought with just as many.
+      if (helpers.size === offers[id - 1]![2]) return refused('好友已经集齐，不用再助力了')
       helpers.set(me, now())
       return done(null, '助力成功')
     },
