@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
 import { openApp, signedIn } from '../../test/openApp'
+import { signIn } from '../../test/signIn'
 import { useSubmit } from '../../ui/useSubmit'
 import PictureField from './PictureField.vue'
 import Upload from './Upload.vue'
@@ -82,4 +83,20 @@ test('the page gets what could be stored once every upload has ended, and null w
 
   input.element().dispatchEvent(new Event('cancel'))
   expect(onGetImgs.mock.lastCall).toEqual([null])
+})
+
+test('an upload with a login that has ended leads to it; the form is kept, and the picture can be sent again', async () => {
+  let hasEnded = true
+  const { screen } = await openApp('pages/shop/register', {
+    stored: signedIn,
+    answers: { 'file.upload/image': () => (hasEnded ? { code: -1, msg: '登录失效' } : undefined) },
+  })
+  const name = screen.getByPlaceholder('请输入店铺名称')
+  await name.fill('山海')
+  await userEvent.upload(screen.getByLabelText('上传图片').first(), pictures('a.png'))
+  await signIn(screen)
+  hasEnded = false
+  await screen.getByRole('button', { name: '上传失败，重试' }).click()
+  await expect.element(screen.getByText('上传成功')).toBeVisible()
+  await expect.element(name).toHaveValue('山海')
 })

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { confirm } from '../../host/say'
 import { openPages } from '../../host/stack'
 import { arrive } from '../../test/arrive'
 import { openApp, signedIn } from '../../test/openApp'
@@ -39,8 +40,11 @@ test.each([
   await expect.element(screen.getByText('林小满')).toBeVisible()
   const { uid } = await useCloudAccount().known()
   const before = openPages().map(page => page.id)
+  const answer = confirm({ text: '确定要转出么' })
   change()
   hear()
+  // Whoever sits there now isn't who was asked.
+  expect(await answer).toBe(false)
   await expect.element(screen.getByText('周野')).toBeVisible()
   await expect.poll(() => useMessaging().myInfo.userID).toBe('13800000002')
   expect(openPages().filter(page => before.includes(page.id))).toEqual([])

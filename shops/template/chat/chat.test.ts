@@ -78,6 +78,8 @@ test('a goods, an order and a picture are picked and shown', async () => {
 test.each(['swallows', 'breaks after'] as const)('a line that %s a message loses none and doubles none', async way => {
   const { status, texts, write } = await openChat('takeaway')
   await expect.element(status).toHaveTextContent('小语')
+  // A chat with another shop has begun in another tab.
+  localStorage.setItem('socketUserToken', 'pet-chat-1001')
   const text = `在吗，线路${way}`
   line = way
   await write(text)

@@ -2,7 +2,7 @@ import { until } from '@vueuse/core'
 import { io, type ManagerOptions, type SocketOptions } from 'socket.io-client'
 import { onUnmounted, reactive } from 'vue'
 import { $api, ask } from '../core/api'
-import { kept } from '../core/kept'
+import { kept, own } from '../core/kept'
 import type { ShopEnvelope } from '../core/request'
 import { useAppStore } from '../core/stores/app'
 import {
@@ -127,15 +127,15 @@ export function useChatSession(onNewest: () => void) {
   async function connected() {
     list = reactive([])
     state.chatHistoryPagination = newHistory()
-    const token = kept.text('socketUserToken')
+    const token = kept.text(own('socketUserToken'))
     const { error, data } = await request<{ session_id: string; chat_user: { avatar?: string } }>('connection', {
       auth: 'user',
       token,
-      session_id: kept.text('socketSessionId'),
+      session_id: kept.text(own('socketSessionId')),
     })
     if (!socket!.connected) return
     if (error !== 0) return giveUp('服务器异常！')
-    kept.set('socketSessionId', data!.session_id)
+    kept.set(own('socketSessionId'), data!.session_id)
     state.customerUserInfo = data!.chat_user
     Object.assign(socketState, { isConnect: true, isConnecting: false, tip: '' })
 
@@ -208,7 +208,7 @@ export function useChatSession(onNewest: () => void) {
     // Who has left may have signed out: the next user talks for themselves.
     if (hasLeft) return
     if (!answered) return giveUp('服务器异常！')
-    kept.set('socketUserToken', answered.token)
+    kept.set(own('socketUserToken'), answered.token)
     // Opened by its address, the page may be there before the shop's settings.
     const address = await until(() => app.chat.chat_domain).toBeTruthy()
     if (hasLeft) return

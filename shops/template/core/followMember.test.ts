@@ -14,7 +14,7 @@ const ofSomebodyElse = {
   shopToken: 'shop-1002',
   shopTokenOf: '1002',
   'shopToken.searchHistory': '["坚果"]',
-  socketSessionId: 'theirs',
+  'shopToken.socketSessionId': 'theirs',
 }
 
 test('a tab begins anew for the member who signed in, or out, in another one; a renewed token changes nothing', async () => {

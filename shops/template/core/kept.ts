@@ -14,7 +14,7 @@ export const newLoginKey = () => `${build.tokenKey}New`
 /** The number of that member as a text; empty until it is known. */
 export const memberId = () => (kept.text(newLoginKey()) ? '' : kept.text(memberKey()))
 
-const ownNames = ['shareLog', 'searchHistory', 'modal-store'] as const
+const ownNames = ['shareLog', 'searchHistory', 'modal-store', 'socketUserToken', 'socketSessionId'] as const
 /** Under which name the phone keeps what is this shop's alone: another may be open beside it. */
 export const own = (name: (typeof ownNames)[number]) => `${build.tokenKey}.${name}`
 

@@ -123,7 +123,7 @@ export const useUserStore = defineStore('user', {
     /** Whether the user is signed out now. By force it happens here alone: the back end has ended the session. */
     async logout(force = false) {
       if (!force && !(await commit($api.user.logout()))) return false
-      kept.remove(build.tokenKey, 'socketUserToken', 'socketSessionId')
+      kept.remove(build.tokenKey, own('socketUserToken'), own('socketSessionId'))
       // Who only has to sign in again finds things as they were.
       if (!force) kept.remove(own('searchHistory'), memberKey())
       this.begin()
