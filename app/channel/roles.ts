@@ -15,7 +15,7 @@ export const payDeposit = ({ kind }: Programme, { type }: ChannelRole, openPage?
     _post,
     `${kind}.Shop/createOrder`,
     { type: type === COMPANY ? COMPANY : DELIVERY_CENTRE },
-    { from: 'channel' },
+    { from: 'channel', once: true },
     openPage,
   )
 

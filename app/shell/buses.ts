@@ -6,8 +6,6 @@ export const globalEvents = createBus<{
   tabItemTap: true
   /** The cashier took a balance payment for a membership or a channel. */
   paySuccess: undefined
-  /** It led to a payment page outside; what comes of it there isn't told. */
-  payingOutside: undefined
   /** It took one for coins: the panel of gifts asks for them again. */
   updateGift: undefined
   /** The same for panels that sell coins. They lie over no page yet, and nobody listens. */

@@ -1,7 +1,10 @@
 import type { Data } from '../../host/client'
 import { open } from '../../host/navigate'
+import { toast } from '../../host/say'
 import type { OpenPage } from '../../host/stack'
+import { markOf } from '../../ui/changes'
 import type { Outcome } from '../../ui/outcome'
+import { paidOutside } from '../../ui/paidOutside'
 import { commitFor, type Send } from './requests'
 
 /** What the cashier goes by; its own defaults hold for what is left out. */
@@ -17,6 +20,8 @@ export interface CashierRequest {
   order_type?: number
   /** 1 for goods that need no delivery. */
   is_virtual?: number
+  /** What it is known by however often it is ordered, where nobody buys it twice. */
+  thing?: string
 }
 
 /** Has an order paid. What follows a payment reaches the opener as an event of `globalEvents`, or when it shows again. */
@@ -26,14 +31,24 @@ export const openCashier = (request: CashierRequest, openPage: OpenPage['replace
 /** The order that a paid feature creates before the cashier opens; two families of routes name it differently. */
 type PayOrderTicket = { out_trade_no: string; total_fee: string } | { order_no: string; price?: string }
 
+interface Selling extends Partial<CashierRequest> {
+  /** Nobody buys it twice, such as a membership: who may have paid for it outside is asked before it is ordered again. */
+  once?: boolean
+}
+
 /** Creates an order on its own route and opens the cashier with it, on top of the page unless `openPage` says otherwise. */
 export async function payOrder(
   send: Send,
   route: string,
   data: Data,
-  cashier?: Partial<CashierRequest>,
+  { once, ...cashier }: Selling = {},
   openPage?: OpenPage['replace'],
 ): Promise<Outcome> {
+  const thing = once ? markOf([route, data]) : undefined
+  if (thing && (await paidOutside(thing).hasPaid())) {
+    toast('付款到账后自动开通，请稍后再看')
+    return false
+  }
   const answer = await commitFor<PayOrderTicket>(send, route, data)
   if (!answer) return answer
   const ticket = answer.data
@@ -41,6 +56,6 @@ export async function payOrder(
     'order_no' in ticket
       ? { order_id: ticket.order_no, pay_price: ticket.price ?? '' }
       : { order_id: ticket.out_trade_no, pay_price: ticket.total_fee }
-  openCashier({ ...order, ...cashier }, openPage)
+  openCashier({ ...order, ...cashier, thing }, openPage)
   return true
 }

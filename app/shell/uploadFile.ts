@@ -29,9 +29,9 @@ async function store(file: File, kind: FileKind, sending?: Sending): Promise<{ s
   return reply.came === 'answer' && data ? { stored: data, msg: msg || '上传成功' } : { msg: msg || '上传失败' }
 }
 
-/** Stores a file at the main back end. Nothing comes back when that failed; the user has been told then. */
-export async function uploadFile(file: File, kind: FileKind = 'image') {
-  const { stored, msg } = await store(file, kind)
+/** Stores a picture at the main back end. Nothing comes back when that failed; the user has been told then. */
+export async function uploadFile(picture: File) {
+  const { stored, msg } = await store(picture, 'image')
   if (!stored) toast(msg)
   return stored
 }

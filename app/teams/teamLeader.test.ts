@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '../../host/stack'
+import { arrive } from '../../test/arrive'
 import { openApp, signedIn } from '../../test/openApp'
+import { watchOutside } from '../../test/outside'
 
 test("each library's team leaders buy their own membership, once per tap", async () => {
   const { screen, sentTo } = await openApp('pages/reindex/team_leader?type=2', {
@@ -22,6 +24,29 @@ test("each library's team leaders buy their own membership, once per tap", async
 test('who is no team leader yet reads the price before the cashier asks for it', async () => {
   const { screen } = await openApp('pages/reindex/team_leader?type=1', { stored: signedIn })
   await expect.element(screen.getByRole('button', { name: /¥999\/年.*立即开通/ })).toBeVisible()
+})
+
+test('who may have paid for the membership outside is asked before it is ordered again', async () => {
+  const opened = watchOutside()
+  const { screen, sentTo } = await openApp('pages/reindex/team_leader?type=1', { stored: signedIn })
+  const buy = screen.getByRole('button', { name: /立即开通/ })
+  const back = async () => {
+    history.back()
+    await arrive('pages/reindex/team_leader')
+  }
+  await buy.click()
+  await screen.getByRole('radio', { name: '微信支付' }).click()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await expect.poll(() => opened).toHaveBeenCalled()
+  await back()
+  await buy.click()
+  await screen.getByRole('button', { name: '已完成付款' }).click()
+  await expect.element(screen.getByText('付款到账后自动开通，请稍后再看')).toBeVisible()
+  expect(sentTo('supplier.leader/createOrder')).toHaveLength(1)
+  await buy.click()
+  await screen.getByRole('button', { name: '还没有，去付款' }).click()
+  await arrive('pages/order/member-payment')
+  expect(sentTo('supplier.leader/createOrder')).toHaveLength(2)
 })
 
 test('without a library there is no membership to buy', async () => {

@@ -24,7 +24,7 @@ test.each([
   await screen.getByRole('button', { name: button }).click()
   await expect
     .poll(() => location.hash)
-    .toMatch(new RegExp(`^#/pages/order/member-payment\\?order_id=VIP\\d+&pay_price=${price}&paylisttype=6$`))
+    .toMatch(new RegExp(`^#/pages/order/member-payment\\?order_id=VIP\\d+&pay_price=${price}&paylisttype=6&`))
   // What was bought meanwhile shows on return.
   history.back()
   await expect.poll(() => sentTo('vip.vip/index')).toHaveLength(2)

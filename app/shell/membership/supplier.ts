@@ -2,7 +2,6 @@ import { computed, onUnmounted } from 'vue'
 import { open } from '../../../host/navigate'
 import { onShow } from '../../../host/page'
 import { showLoading, toast } from '../../../host/say'
-import { paidOutside } from '../../../ui/paidOutside'
 import { useRecord } from '../../../ui/useRecord'
 import { useLookup, useSubmit } from '../../../ui/useSubmit'
 import { globalEvents } from '../buses'
@@ -29,9 +28,6 @@ export function useMembership(type: SupplierMembershipType | typeof SVIP) {
   /** The phone may know of a payment before the back end does. */
   let isPaid = false
   onPaid(() => (isPaid = true))
-  /** Each order has its own number, by which the cashier can't tell that it is bought again. */
-  const outside = paidOutside(`membership ${type}`)
-  onUnmounted(globalEvents.on('payingOutside', () => outside.opens(true)))
   const status = useRecord(async () => {
     const question = ['supplier.Apply/isPay', { type }] as const
     const data = await (type === SVIP ? askQuietly(_get, ...question, NONE) : askRecord(_get, ...question, { empty: NONE }))
@@ -49,7 +45,6 @@ export function useMembership(type: SupplierMembershipType | typeof SVIP) {
       await status.refresh()
       if (status.failed && type !== SVIP) return
       if (isPaid || until.value) return toast('请勿重复购买')
-      if (await outside.hasPaid()) return toast('付款到账后自动开通，请稍后再看')
       await order()
     })
   return { until, purchase }
@@ -75,7 +70,7 @@ export function useSupplierMembership(type: SupplierMembershipType, cashier?: Pa
     const setting = await ask<PaySetting>(_get, PAY_SETTING)
     if (!setting) return
     const { pay_id } = setting.data.pay_type[type - 1]!
-    await payOrder(_post, 'supplier.Apply/createOrder', { pay_id }, { from: 'channel', ...cashier })
+    await payOrder(_post, 'supplier.Apply/createOrder', { pay_id }, { from: 'channel', once: true, ...cashier })
   })
   const applied = useRecord(async () => (await applicationFor(type))?.data)
   onShow(applied.refresh)

@@ -35,7 +35,8 @@ const member =
 /** Known by who was here last: whose a new login is, the request itself may have to ask. */
 async function changeOnce(request: Parameters<typeof shopRequest>[0]): Answer {
   let refused: ShopEnvelope | undefined
-  const outcome = await sendOnce([kept.text(memberKey()), request.url, request.data], async refusal => {
+  const { url, data, custom } = request
+  const outcome = await sendOnce([kept.text(memberKey()), url, custom?.same ? data[custom.same] : data], async refusal => {
     const envelope = await shopRequest({ ...request, refusal })
     if (!envelope || envelope.error === 0) return envelope
     refused = envelope

@@ -8,6 +8,8 @@ interface RequestCustom {
   successMsg?: string
   /** It may be sent twice: it asks, signs in, or only sets how something stands. Who repeats another change is asked first. */
   again?: boolean
+  /** What of its data it is known by when it is repeated; all of it where nothing is said. */
+  same?: string
 }
 
 /**
@@ -170,7 +172,7 @@ export const routes = {
   order: {
     calc: postForRecord('order/calc', awaited),
     coupons: postForRecord('order/coupons', awaited),
-    create: postForRecord('order/create'),
+    create: postForRecord('order/create', { same: 'goods_list' }),
     list: getRecord('order', awaited),
     /** The same where the page looks for what became of an order. */
     newest: get('order', silent),
@@ -235,7 +237,7 @@ export const routes = {
     getScheduleList: get('movie/getScheduleList', awaited),
     getSeat: getRecord('movie/getSeat', awaited),
     preOrder: postForRecord('movie/preOrder', awaited),
-    orderCreate: postForRecord('movie/orderCreate'),
+    orderCreate: postForRecord('movie/orderCreate', { same: 'order_sn' }),
     toggle: get('movie/toggle', silent),
   },
 }

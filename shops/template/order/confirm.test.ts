@@ -160,6 +160,8 @@ test('an order goes out although the list of orders cannot be read, and who may 
   await submit.click()
   await expect.element(screen.getByText('服务器异常')).toBeVisible()
   created = { error: 1, msg: '库存不足' }
+  // It is the same order with other words too.
+  await screen.getByPlaceholder('建议留言前先与商家沟通').fill('请放门口')
   await submit.click()
   const again = screen.getByRole('button', { name: '再次提交' })
   await expect.element(again).toBeVisible()

@@ -44,7 +44,6 @@ export const useModalStore = defineStore('modal', () => {
     auth,
     share,
     menu,
-    lastTimer,
     advHistory,
     showAuthModal: (form: AuthForm = 'smsLogin') => void (auth.value = form),
     closeAuthModal: () => void (auth.value = ''),
