@@ -1,14 +1,15 @@
-import { confirm } from './say'
+import { confirm, toast } from './say'
 import { platform } from './system'
 import { parseUrl } from './text'
 
 /** Schemes that would run in, or read from, the app's own origin. */
 const refused = ['javascript:', 'data:', 'blob:', 'file:', 'vbscript:']
 
-/** What came of an address from outside: it opened, or there is a fault, or else the user didn't want it opened. */
 interface Opening {
-  opened: boolean
-  fault: string
+  /** What a user is asked about who has to be asked first, in place of the address itself. */
+  named?: string
+  /** Says why it can't be opened; a short message does unless a page needs more. */
+  tell?: (fault: string) => unknown
 }
 
 /** Whether the browser let it open. It tells only those who hold the new window, which must not hold this one in turn. */
@@ -18,22 +19,19 @@ function openWindow(address: string) {
   return !!opened
 }
 
-const unopened = '无法打开该链接'
-
-/**
- * Opens an address from outside in the system's browser. Who has to be asked first is asked about `named`, else about the
- * address itself.
- */
-export async function openOutside(address: string, named?: string): Promise<Opening> {
+/** Opens an address from outside in the system's browser, and tells whether. The user knows why not. */
+export async function openOutside(address: string, { named, tell = toast }: Opening = {}) {
   // A path leads to the app's own server; any other text needs a scheme to be an address.
   const whole = address.startsWith('/') ? location.origin + address : address
   const protocol = parseUrl(whole)?.protocol
-  if (!protocol || refused.includes(protocol)) return { opened: false, fault: unopened }
-  // A browser opens a window only right after a tap, an iPhone none once a back end was asked. Later it takes another tap.
-  if ((navigator.userActivation?.isActive ?? true) && openWindow(whole)) return { opened: true, fault: '' }
-  if (!(await confirm({ title: '打开链接', text: named ?? whole, confirm: '打开' }))) return { opened: false, fault: '' }
-  const opened = openWindow(whole)
-  return { opened, fault: opened ? '' : unopened }
+  if (protocol && !refused.includes(protocol)) {
+    // A browser opens a window only right after a tap, an iPhone none once a back end was asked. Later it takes another tap.
+    if ((navigator.userActivation?.isActive ?? true) && openWindow(whole)) return true
+    if (!(await confirm({ title: '打开链接', text: named ?? whole, confirm: '打开' }))) return false
+    if (openWindow(whole)) return true
+  }
+  tell('无法打开该链接')
+  return false
 }
 
 /**

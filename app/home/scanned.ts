@@ -23,8 +23,7 @@ export async function call_camera() {
     const found = find(text)
     if (found !== undefined) return run(found)
   }
-  const { fault } = await openOutside(text)
-  if (fault) await tell(fault)
+  await openOutside(text, { tell })
 }
 
 const tell = (text: string) => confirm({ title: '提示', text, cancel: '' })

@@ -21,12 +21,12 @@ interface DouyinPost {
   title: string
 }
 
-/** Opens what belongs to Douyin. Whether it opened: the user knows why not. */
-export async function openDouyin(address: string) {
-  const { opened, fault } = await openOutside(address, '打开抖音')
-  if (fault) void confirm({ title: '提示', text: `${fault}，请检查手机上是否存在抖音App`, cancel: '' })
-  return opened
-}
+/** Opens what belongs to Douyin, and tells whether. */
+export const openDouyin = (address: string) =>
+  openOutside(address, {
+    named: '打开抖音',
+    tell: fault => confirm({ title: '提示', text: `${fault}，请检查手机上是否存在抖音App`, cancel: '' }),
+  })
 
 /** Opens Douyin's page for a new post, where the user ends it. `state` is the id under which Douyin reports it. */
 export function openDouyinPost(start: string, client_key: string, state: string, signature: VideoSign, post: DouyinPost) {

@@ -87,6 +87,16 @@ test.each([
   expect(outside).toHaveBeenCalledTimes(opened)
 })
 
+test("a banner that can't be opened says so", async () => {
+  const { screen } = await openApp(MALL, {
+    answers: {
+      'shop.Product/getProductCate': { code: 1, data: { banner: [{ title: '年货节', link_url: 'https://' }], cate_list: [] } },
+    },
+  })
+  await screen.getByRole('button', { name: '年货节' }).click()
+  await expect.element(screen.getByText('无法打开该链接')).toBeVisible()
+})
+
 test.each([
   [3001, 1, '已入驻', 'pages/shoppingMall/store', { id: '3001' }],
   [0, 0, '审核中', 'pages/live/supply/mysupply', { type: '0' }],

@@ -48,8 +48,7 @@ export function usePublishing(
     const status = await ask<{ url: string }>(_post, 'video.mergeVideo/getAuthStatus', data)
     if (!status) return
     if (status.data.url) {
-      const { opened, fault } = await openOutside(status.data.url)
-      if (fault) void confirm({ title: '提示', text: fault, cancel: '' })
+      const opened = await openOutside(status.data.url, { tell: text => confirm({ title: '提示', text, cancel: '' }) })
       return opened && toast('请授权后尝试发布')
     }
 

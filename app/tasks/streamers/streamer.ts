@@ -1,5 +1,4 @@
 import { openOutside } from '../../../host/outside'
-import { toast } from '../../../host/say'
 import { _get, ask } from '../../shell/requests'
 
 /** A streamer's account, which the back end reviews and lists with its live room. */
@@ -24,13 +23,7 @@ export interface StreamerCard {
 
 export const isApproved = ({ status }: StreamerCard) => Number(status || 0) !== 0
 
-/** Opens a page of Douyin's, or says why it can't be. */
-export async function openRoom(address: string) {
-  const { fault } = await openOutside(address)
-  if (fault) toast(fault)
-}
-
 export async function openHomePage(id: number) {
   const answer = await ask<{ home_page: string }>(_get, 'user.card/getHomeOrLivePage', { id })
-  if (answer) await openRoom(answer.data.home_page)
+  if (answer) await openOutside(answer.data.home_page)
 }

@@ -1,6 +1,5 @@
 import { readAddress, writeAddress } from '../../../host/address'
 import { openOutside } from '../../../host/outside'
-import { toast } from '../../../host/say'
 import { back, isTabPath, openPages, push, relaunch, replace, switchTab } from '../../../host/stack'
 import { build, pageMap } from './build'
 import { $platform } from './platform'
@@ -20,9 +19,7 @@ export async function leaveShop(address: string) {
     location.assign(address)
     return true
   }
-  const { opened, fault } = await openOutside(address)
-  if (fault) toast(fault)
-  return opened
+  return openOutside(address)
 }
 
 /**
