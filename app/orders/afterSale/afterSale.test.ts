@@ -1,5 +1,8 @@
+import { Hono } from 'hono'
 import { expect, test } from 'vitest'
 import { delays, pass } from '../../../backend/world/clock'
+import { entriesOf, sumOf } from '../../../backend/world/ledger'
+import { createWorld } from '../../../backend/world/world'
 import { open } from '../../../host/navigate'
 import { arrive } from '../../../test/arrive'
 import { lost, openApp, signedIn } from '../../../test/openApp'
@@ -130,6 +133,28 @@ test('a case is opened for one line of an order, with pictures, and disputed whe
   const { images, type } = sentTo('user.refund/apply').at(-1)!.data
   expect(type).toBe('10')
   expect(JSON.parse(images!)).toEqual([expect.objectContaining({ file_path: expect.any(String) })])
+})
+
+test('an order that comes back line by line takes back just what its sale has brought others', () => {
+  const { people, goods, payments, book, claims } = createWorld(new Hono())
+  const me = people.withMobile('13800000002')!
+  const picks = ['明前龙井 罐装', '陶瓷马克杯', '手冲咖啡壶'].map(name => {
+    const item = goods.named(name)
+    return { goods: item, sku: item.skus[0]!, total_num: 1 }
+  })
+  const order = book.place(me, goods.shopOf(picks[0]!.goods), picks)
+  payments.settle([order.payment], 0)
+  book.complete(order)
+  const left = () => [
+    sumOf(entriesOf(order.shop.owner, 'income')),
+    sumOf(entriesOf(me, 'points')),
+    sumOf(entriesOf(me.referee!, 'balance')),
+  ]
+  for (const line of order.lines) {
+    claims.open(order, line, 30, '不想要了')
+    claims.payBack(line.refund!)
+  }
+  expect(left()).toEqual([0, 0, 0])
 })
 
 test('the platform pays for a dispute once, and nothing when it was withdrawn', async () => {
