@@ -180,6 +180,20 @@ test('coins that were paid out stand among the records', async () => {
   await sees('已到账')
 })
 
+test('topped-up coins, and what was given on top of them, are never paid out', async () => {
+  const { screen, press, sees } = await openPage('pages/client/vipcard/recharge')
+  await screen.getByRole('radio', { name: /^135币/ }).click()
+  await press('支付 ¥128.00')
+  await screen.getByLabelText('支付密码').fill('258036')
+  await arrive('pages/client/vipcard/recharge')
+  open('pages/client/member/tx')
+  await screen.getByPlaceholder('请输入提现金额').fill('135')
+  await screen.getByPlaceholder('请输入提现姓名').fill('林小满')
+  await screen.getByPlaceholder('请输入提现账号').fill('xiaoman@example.com')
+  await press('提交')
+  await sees('充值的币只能在剧场使用，最多可提现2币')
+})
+
 test('coins are paid out once though the answer was lost', async () => {
   let money = 22
   const { screen, press, sees, sentTo } = await openPage('pages/client/member/tx', {

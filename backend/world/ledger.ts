@@ -133,12 +133,12 @@ export const expected = (owner: Holder, account: Account) => sumOf(entriesOf(own
 export const earned = (owner: Holder, account: Account) =>
   sumOf(entriesOf(owner, account).filter(({ kind }) => kinds[kind].isEarned))
 
-/** What a balance is made of, in the order in which it is spent. */
+/** What money is made of, in the order in which it is spent. */
 const parts = ['topUp', 'earned', 'commission'] as const
 const nothing = () => ({ topUp: 0, earned: 0, commission: 0 })
 
-/** How much of each part somebody's balance holds. A refund brings back what went into its order. */
-function partsOf(owner: Holder) {
+/** How much of each part an account holds. A refund brings back what went into its order. */
+function partsOf(owner: Holder, account: Account) {
   const balance = nothing()
   const spent = new Map<string, typeof balance>()
   function move(amount: number, from: typeof balance, to: typeof balance, movable: readonly (typeof parts)[number][] = parts) {
@@ -152,7 +152,7 @@ function partsOf(owner: Holder) {
     from.earned -= left
     to.earned += left
   }
-  for (const { kind, amount, number = '' } of entriesOf(owner, 'balance').reverse()) {
+  for (const { kind, amount, number = '' } of entriesOf(owner, account).reverse()) {
     const order = spent.get(number) ?? nothing()
     spent.set(number, order)
     if (kind === 'purchase') move(-amount, balance, order)
@@ -164,11 +164,13 @@ function partsOf(owner: Holder) {
   return balance
 }
 
-/** What of somebody's balance can be paid out: all but what they topped it up with. */
-export const withdrawable = (owner: Holder) => cents(Math.max(0, held(owner, 'balance') - partsOf(owner).topUp))
+/** What of an account can be paid out: all but what somebody topped it up with. */
+export const withdrawable = (owner: Holder, account: Account = 'balance') =>
+  cents(Math.max(0, held(owner, account) - partsOf(owner, account).topUp))
 
 /** What of somebody's commission hasn't been paid out or spent yet. */
-export const commissionLeft = (owner: Holder) => Math.min(cents(Math.max(0, partsOf(owner).commission)), withdrawable(owner))
+export const commissionLeft = (owner: Holder) =>
+  Math.min(cents(Math.max(0, partsOf(owner, 'balance').commission)), withdrawable(owner))
 
 /** For seeds: what came before the oldest entries, so that somebody begins with these sums. */
 export function openWith(owner: Holder, account: Account, has: number, hasEarned: number) {

@@ -2,7 +2,7 @@ import { asked, done, inSeconds, keepFiles, need, NoSession, refused, yuan, type
 import { seeded, type Person } from '../../world/people.ts'
 import { poster } from '../../outside/pictures.ts'
 import { at, DAY, daysAgo, delays, now, settle } from '../../world/clock.ts'
-import { enter, entriesOf, held, sumOf, type Account, type Entry, type Holder } from '../../world/ledger.ts'
+import { enter, entriesOf, held, sumOf, withdrawable, type Account, type Entry, type Holder } from '../../world/ledger.ts'
 import type { World } from '../../world/world.ts'
 
 /** An episode that somebody has watched, likes or follows the series from. */
@@ -188,7 +188,8 @@ export function createMembers({ answer, answerAs, app, people, payments }: World
       const money = Number(asked)
       if (!(money >= LEAST_WITHDRAWAL)) return refused(`单笔最低提现${LEAST_WITHDRAWAL}币`)
       if (!name || !account) return refused('请填写收款人信息')
-      if (held(me, 'coins') < money) return refused('Zubo币不足')
+      const most = withdrawable(me, 'coins')
+      if (money > most) return refused(`充值的币只能在剧场使用，最多可提现${most}币`)
       enter(me, 'coins', 'withdrawal', -money, '提现', { memo: `提现到支付宝 ${account}` })
       return done(null, '提现申请已提交')
     },
