@@ -27,6 +27,8 @@ export interface PageEntry {
   beneath?: () => string
   /** The page lies over the one beneath, which stays in view. */
   seeThrough?: true
+  /** It is about something that its user has begun, such as a payment: it closes where pages begin anew for somebody else. */
+  ofUser?: true
 }
 
 export interface TitleBar {

@@ -354,7 +354,8 @@ export function renewPage(page: OpenPage) {
 /** Lets all pages but one begin anew, where they stand: they show what may no longer be seen. */
 export function renewPages(but?: OpenPage) {
   tabPages.clear()
-  restore({ depth, pages: stack.map(page => ({ id: page === but ? page.id : 0, address: page.address })) })
+  const staying = stack.filter(page => page === but || !page.entry.ofUser)
+  restore({ depth, pages: staying.map(page => ({ id: page === but ? page.id : 0, address: page.address })) })
   follow()
 }
 

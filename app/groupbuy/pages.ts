@@ -50,14 +50,19 @@ export const pages: PageEntry[] = [
   { path: 'vote/pages/my/salesclerk/salesclerk', component: () => import('./merchants/ClerkPage.vue') },
 
   // Mall orders and their payment
-  { path: 'vote/pages/order/member-payment', title: '收银台', component: () => import('./mall/WeChatPaymentPage.vue') },
+  {
+    path: 'vote/pages/order/member-payment',
+    title: '收银台',
+    component: () => import('./mall/WeChatPaymentPage.vue'),
+    ofUser: true,
+  },
   {
     path: 'vote/pages/order/myorder',
     title: '我的订单',
     beneath: () => 'vote/pages/my/my',
     component: () => import('./mall/OrdersPage.vue'),
   },
-  { path: 'vote/pages/order/cashier', title: '收银台', component: () => import('./mall/CashierPage.vue') },
+  { path: 'vote/pages/order/cashier', title: '收银台', component: () => import('./mall/CashierPage.vue'), ofUser: true },
   { path: 'vote/pages/order/pay/paywebview/paywebview', title: '收银台', component: () => import('./mall/TestPayPage.vue') },
   { path: 'vote/pages/pay/success', title: '支付成功' },
   { path: 'vote/pages/pay/ad', title: 'ad' },

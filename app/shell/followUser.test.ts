@@ -6,6 +6,7 @@ import { openApp, signedIn } from '../../test/openApp'
 import { login } from '../../test/signedIn'
 import { useCloudAccount } from './cloud/account'
 import { useMessaging } from './messaging/store'
+import { openCashier } from './payOrder'
 import { kept } from './session'
 
 /** Changes what the phone keeps, as another tab would. */
@@ -50,6 +51,17 @@ test.each([
   expect(openPages().filter(page => before.includes(page.id))).toEqual([])
   expect((await useCloudAccount().known()).uid).not.toBe(uid)
   expect(kept.text('token')).toBe(somebodyElse.token)
+})
+
+test('nobody is left with a payment that another user has begun', async () => {
+  await openApp('pages/user/set/set', { stored: signedIn })
+  await expect.poll(() => useMessaging().myInfo.userID).toBe(login.mobile)
+  openCashier({ order_id: '1', pay_price: '99.00' })
+  await arrive('pages/order/member-payment')
+  keepElsewhere(somebodyElse)
+  tellOf('user_id')
+  await arrive('pages/user/set/set')
+  expect(openPages()).toHaveLength(2)
 })
 
 const GROUPS = 'pages_im/index/groups'
