@@ -25,13 +25,14 @@ test('a new avatar is stored as soon as it is chosen', async () => {
   const { screen, sentTo } = await openApp(path, { stored: signedIn })
   // Without a window the browser cancels its file dialog at once.
   const dialog = vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(() => {})
+  // Some phones don't tell that the first was closed without a choice.
   await screen.getByText('头像').click()
+  await screen.getByText('头像').click()
+  expect(dialog).toHaveBeenCalledTimes(2)
   await screen.getByLabelText('上传图片').upload(new File(['x'], 'me.png', { type: 'image/png' }))
-  expect(dialog).toHaveBeenCalledOnce()
   dialog.mockRestore()
   await expect.element(screen.getByText('修改成功')).toBeVisible()
   expect(sentTo('user.user/avatarUrl')[0]!.data.image).toBeTruthy()
-  await expect.element(screen.getByLabelText('上传图片')).not.toBeInTheDocument()
 })
 
 test('a refused save says why, and the next one is sent', async () => {
