@@ -271,7 +271,7 @@ test('an order that was not prepared can be prepared again, and is bought in the
     },
   })
   const pay = screen.getByRole('button', { name: '立即支付' })
-  await expect.element(screen.getByText('系统繁忙')).toBeVisible()
+  await expect.element(screen.getByLabelText('影票订单').getByText('系统繁忙')).toBeVisible()
   await expect.element(pay).toBeDisabled()
   works = true
   await screen.getByRole('button', { name: '点击重试' }).click()
