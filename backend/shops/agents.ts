@@ -33,13 +33,6 @@ const isKept = (order: Order) => spentOn([order]) > 0
 const texts = { wait: '待计入', yes: '已计入', back: '已扣除', cancel: '已取消' }
 type Reward = keyof typeof texts
 
-/** What became of the commission on a line. */
-function rewardOf({ state, since }: Order, { refund }: OrderLine): Reward {
-  if (state === 'refund_agree' && !since.nocomment) return 'cancel'
-  if (refund) return 'back'
-  return ['nocomment', 'completed'].includes(state) ? 'yes' : 'wait'
-}
-
 /** What a shop's pages tell of an opened share; nothing when there was none. */
 export interface OpenedShare {
   shareId?: string
@@ -93,6 +86,12 @@ export function agents({ name, catalogue, members, orders, shares }: Shop): Answ
 
   /** Those whom somebody has brought, and then those whom these have. */
   const teamOf = (me: Member) => [...members.broughtBy(me), ...members.broughtBy(me).flatMap(members.broughtBy)]
+  /** What became of the commission on a line. */
+  function rewardOf({ state }: Order, line: OrderLine): Reward {
+    const isBack = line.refund !== undefined || state === 'refund_agree'
+    if (orders.hasEarned(line)) return isBack ? 'back' : 'yes'
+    return isBack ? 'cancel' : 'wait'
+  }
   /** Every line that somebody earns with. */
   const salesOf = (me: Member) =>
     orders.all.filter(isPaid).flatMap(order => {

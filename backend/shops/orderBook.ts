@@ -130,8 +130,11 @@ export function refundFor(order: Order, line: OrderLine) {
 export function createOrderBook(mark = '') {
   /** The newest first. */
   const orders: Order[] = []
+  /** The lines whose commission has counted. */
+  const earned = new Set<OrderLine>()
 
   function earn({ agents, me }: Order, line: OrderLine, sign: 1 | -1) {
+    earned.add(line)
     for (const [level, agent] of agents.entries()) {
       if (agent)
         move(agent, 'commission', 'commission', sign * commissionOn(line, level), sign > 0 ? '分销佣金' : '佣金扣除', {
@@ -141,11 +144,12 @@ export function createOrderBook(mark = '') {
   }
 
   function enter(order: Order, state: OrderState) {
-    const wasReceived = isReceived(order.state)
     order.state = state
     order.since[state] = now()
     if (isOver(state)) order.giveBack?.(order)
-    if (isReceived(state) && !wasReceived) for (const line of order.items) if (!line.refund) earn(order, line, 1)
+    if (isReceived(state)) {
+      for (const line of order.items) if (line.refund === undefined && !earned.has(line)) earn(order, line, 1)
+    }
     const next = nextOf(order)
     if (next) after(next[0], () => order.state === state && enter(order, next[1]))
   }
@@ -157,6 +161,7 @@ export function createOrderBook(mark = '') {
 
   return {
     all: orders,
+    hasEarned: (line: OrderLine) => earned.has(line),
     add(me: Member, order: NewOrder): Order {
       const { goods_amount, dispatch_amount = 0, total_discount_fee = 0 } = order
       const id = orders.length + 1
@@ -196,10 +201,10 @@ export function createOrderBook(mark = '') {
       enter(order, 'refund_agree')
     },
     refundLine(order: Order, line: OrderLine) {
-      const { me, score_amount, state } = order
+      const { me, score_amount } = order
       payBack(order, line, refundFor(order, line))
       if (score_amount) move(me, 'points', 'refund', score_amount, '积分退回', { memo: line.goods_title })
-      if (isReceived(state)) earn(order, line, -1)
+      if (earned.has(line)) earn(order, line, -1)
       // It was a purchase all the same: nothing is put back.
       if (order.items.every(({ refund }) => refund !== undefined)) order.state = 'refund_agree'
     },

@@ -58,7 +58,7 @@ export function service({ name, orders }: Shop): Answers {
 
   const shown = ({ id, order, line, status, type, reason, content, created, logs }: Case) => {
     const [text, desc] = states[status]!
-    const wanted = status === 0 && type !== 'other' ? refundFor(order, line) : 0
+    const goesBack = status >= 0 && type !== 'other'
     return {
       ...{ ...line, aftersale: undefined, refund: undefined },
       id,
@@ -69,7 +69,9 @@ export function service({ name, orders }: Shop): Answers {
       type_text: types[type],
       reason,
       content,
-      refund_fee: yuan(status === 2 ? (line.refund ?? 0) : wanted),
+      refund_fee: yuan(goesBack ? (line.refund ?? refundFor(order, line)) : 0),
+      refund_score: goesBack ? order.score_amount : 0,
+      score_amount: order.score_amount,
       create_time: time(created),
       update_time: logs[0]!.create_time,
       btns: status === 0 ? ['cancel'] : status === -2 ? ['delete'] : [],

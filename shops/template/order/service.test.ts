@@ -88,7 +88,7 @@ test('what was paid by Alipay goes back there', async () => {
 })
 
 test('what was paid in points goes back as points', async () => {
-  await openShop('shop', 'pages/order/aftersale/list', { stored })
+  const { screen } = await openShop('shop', 'pages/order/list', { stored })
   const goods_list = [{ goods_id: 105, goods_num: 1, goods_sku_price_id: 10500 }]
   await $api.order.create({ order_type: 'score', goods_list, address_id: 1 })
   const [order] = (await ask($api.order.list<{ data: ShopOrder[] }>({ page: 1 })))!.data
@@ -101,8 +101,29 @@ test('what was paid in points goes back as points', async () => {
     order_item_id: order!.items[0]!.id,
   })
   pass(delays.handling)
-  const [claim] = (await ask($api.order.aftersale.list<{ data: { logs: { content: string }[] }[] }>({ type: 'all' })))!.data
-  expect(claim!.logs[0]!.content).toContain('已退回 260 积分')
+  go('/pages/order/aftersale/list')
+  await screen
+    .getByRole('button', { name: /服务单号/ })
+    .first()
+    .click()
+  await expect.element(screen.getByText('退款总额')).toHaveTextContent(/^退款总额\s*260$/)
+  await screen.getByRole('button', { name: '售后已完成' }).click()
+  await expect.element(screen.getByText(/已退回 260 积分/)).toBeVisible()
+})
+
+test('commission on what was given back before it arrived never counted', async () => {
+  await openShop('shop', 'pages/order/list', { stored })
+  const goods_list = [104, 105].map(id => ({ goods_id: id, goods_num: 1, goods_sku_price_id: id * 100 }))
+  const { order_sn } = (await ask($api.order.create<ShopOrder>({ order_type: 'goods', goods_list, address_id: 1 })))!
+  await $api.pay.prepay({ order_sn, payment: 'money' })
+  pass(delays.handling)
+  const { id, items } = (await ask($api.order.detail<ShopOrder>(order_sn)))!
+  const claim = { type: 'refund', reason: '质量问题', mobile: '13800000001', order_id: id, order_item_id: items[0]!.id }
+  await $api.order.aftersale.apply(claim)
+  pass(delays.handling)
+  await $api.order.confirm(id)
+  const rows = (await ask($api.commission.order<{ data: { commission_order_status_text: string }[] }>({ type: 'all' })))!.data
+  expect(rows.slice(0, 2).map(row => row.commission_order_status_text)).toEqual(['已取消', '已计入'])
 })
 
 test('a parcel is followed, its newest news on top', async () => {

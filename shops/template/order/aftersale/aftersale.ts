@@ -13,6 +13,9 @@ export interface ShopAftersale {
   reason: string
   content: string
   refund_fee: string
+  /** The points that go back with it, and those that the goods cost. */
+  refund_score?: number
+  score_amount?: number
   goods_title: string
   goods_image: string
   goods_price: string
