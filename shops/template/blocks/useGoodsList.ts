@@ -1,7 +1,7 @@
 import { onPullDown } from '../../../host/page'
 import { parseJson } from '../../../host/text'
-import { $api } from '../core/api'
-import { useShopList, type PagedRows } from '../core/useShopList'
+import { usePagedList } from '../../../ui/usePagedList'
+import { $api, read } from '../core/api'
 import type { ShopGoods } from '../goods/goods'
 
 export type Filters = Record<string, string | number>
@@ -11,9 +11,14 @@ export type Filters = Record<string, string | number>
  * as a JSON text, win. Only a full page has another after it.
  */
 export function useGoodsList(fixed = '', chosen: Filters = {}) {
-  const list = useShopList(page => $api.goods.list<PagedRows<ShopGoods>>({ page, ...chosen, ...parseJson<Filters>(fixed) }), {
-    more: ({ data, per_page }) => data.length === per_page,
-  })
+  const list = usePagedList<ShopGoods>(
+    ({ id }) => id,
+    async page => {
+      const query = { page, ...chosen, ...parseJson<Filters>(fixed) }
+      const sent = await read($api.goods.list<{ data: ShopGoods[]; per_page: number }>(query))
+      return sent && { rows: sent.data, more: sent.data.length === sent.per_page }
+    },
+  )
   void list.restart()
   onPullDown(list.refresh)
 
