@@ -76,7 +76,7 @@ test('a chat opens with an agent who is online; back closes the choice alone', a
   await expect.element(screen.getByText('138****0001')).toBeVisible()
   await service.click()
   await choice('客服（许知夏）').click()
-  expect(screen.getByText('连接客服中...').elements()).toHaveLength(0)
+  expect(where().path).toBe(path)
   history.back()
   await expect.element(choice('客服（许知夏）')).not.toBeInTheDocument()
   await service.click()
