@@ -17,9 +17,10 @@ export const refusalOf = (reason: unknown) => (reason instanceof Refusal ? reaso
 
 /**
  * What a page is about, read by `refresh`, and again after changes that nobody confirmed. `load` gives nothing when it
- * failed, and throws a refusal. `RecordWait` stands in its place until it is there.
+ * failed, and throws a refusal. `RecordWait` stands in its place until it is there. `begin` gets it when it first comes:
+ * what a form was filled with is not written over later.
  */
-export function useRecord<T>(load: () => Promise<T | undefined>): PageRecord<T> {
+export function useRecord<T>(load: () => Promise<T | undefined>, begin?: (first: T) => unknown): PageRecord<T> {
   const data = ref() as Ref<T | undefined>
   const failed = ref(false)
   const refusal = ref<Refusal>()
@@ -35,7 +36,10 @@ export function useRecord<T>(load: () => Promise<T | undefined>): PageRecord<T> 
     isCurrent.value = !!answer && !(answer instanceof Refusal)
     failed.value = !isCurrent.value
     if (answer instanceof Refusal) refusal.value = answer
-    else if (answer) data.value = answer
+    else if (answer) {
+      if (!data.value) begin?.(answer)
+      data.value = answer
+    }
   }
   onUnconfirmed(() => latest && refresh())
 
