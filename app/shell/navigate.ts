@@ -1,4 +1,5 @@
 import { readAddress } from '../../host/address'
+import { openOutside } from '../../host/outside'
 import { isTabPath, NavigationFailed, push, relaunch, replace, switchTab } from '../../host/stack'
 
 /** These always start the app anew. */
@@ -20,6 +21,12 @@ export function gotoPage(url: string, mode?: 'redirect' | 'reLaunch') {
   if (mode === 'reLaunch' || roots.includes(path)) attempt(relaunch, url)
   else if (isTabPath(path)) attempt(switchTab, url)
   else attempt(mode === 'redirect' ? replace : push, url)
+}
+
+/** Follows what the back office has set: a web address, or a page of the app with its query. */
+export function openLink(link: string) {
+  if (/^https?:\/\//i.test(link)) openOutside(link)
+  else gotoPage(link)
 }
 
 /** Opens an address on top of the current page. */

@@ -1,6 +1,4 @@
-import { openOutside } from '../../host/outside'
 import type { SentTime } from '../../ui/time'
-import { gotoPage } from '../shell/navigate'
 
 /** The kinds of tasks: an address and the back end call them by these numbers. */
 export const LIVE = '1'
@@ -64,9 +62,3 @@ export function bonusRange(bonus?: LiveTask['bonus']) {
 
 /** What each level gets, in one line. */
 export const bonusText = (bonus: LiveTask['bonus']) => bonus?.map(({ level, money }) => `LV${level}-${money}`).join('、')
-
-/** Where a banner leads: outside, to a page, or nowhere. */
-export function openBanner({ link_url }: { link_url: string }) {
-  if (link_url.includes('http')) openOutside(link_url)
-  else if (link_url.includes('pages/')) gotoPage(link_url)
-}
