@@ -27,7 +27,7 @@ export interface PageEntry {
   beneath?: () => string
   /** The page lies over the one beneath, which stays in view. */
   seeThrough?: true
-  /** It is about something that its user has begun, such as a payment: it closes where pages begin anew for somebody else. */
+  /** Its address holds what is its user's own, such as an order to pay: it closes where pages begin anew for somebody else. */
   ofUser?: true
 }
 

@@ -95,7 +95,12 @@ export const pages: PageEntry[] = [
 
   // The stock of the takeaway programme
   { path: 'pages/remy/delivery/my_stock', title: '库存管理', component: () => import('./stock/StockPage.vue') },
-  { path: 'pages/remy/delivery/confirm_order', title: '订单确认', component: () => import('./stock/StockConfirmPage.vue') },
+  {
+    path: 'pages/remy/delivery/confirm_order',
+    title: '订单确认',
+    component: () => import('./stock/StockConfirmPage.vue'),
+    ofUser: true,
+  },
   {
     path: 'pages/remy/delivery/purchase_list',
     title: '采购申请',

@@ -31,7 +31,12 @@ export const pages: PageEntry[] = [
   // Orders, vouchers and refunds
   { path: 'vote/pages/order/order', title: '我的订单', component: () => import('./orders/OrdersPage.vue') },
   { path: 'vote/pages/order/pay/pay', title: '支付', component: () => import('./orders/VoucherPage.vue') },
-  { path: 'vote/pages/order/cancelOrder/cancelOrder', title: '取消订单', component: () => import('./orders/RefundPage.vue') },
+  {
+    path: 'vote/pages/order/cancelOrder/cancelOrder',
+    title: '取消订单',
+    component: () => import('./orders/RefundPage.vue'),
+    ofUser: true,
+  },
   { path: 'vote/pages/order/OrderData/OrderData', component: () => import('./orders/OrderDetailPage.vue') },
 
   // Merchants and their clerks

@@ -55,7 +55,7 @@ export const pages: PageEntry[] = [
   // Wallet, withdrawal and points
   { path: 'pages/user/points/points', title: '积分', component: () => import('./earnings/PointsPage.vue') },
   { path: 'pages/plus/points/list/list', title: '积分商城' },
-  { path: 'pages/user/userWallet', title: '我的钱包', component: () => import('./earnings/WalletPage.vue') },
+  { path: 'pages/user/userWallet', title: '我的钱包', component: () => import('./earnings/WalletPage.vue'), ofUser: true },
   { path: 'pages/user/top-up-log', title: '账户充值', component: () => import('./earnings/TopUpsPage.vue') },
   { path: 'pages/user/withdraw-log', title: '提现记录', component: () => import('./earnings/WithdrawalsPage.vue') },
   { path: 'pages/user/ChannelDetails', title: '渠道明细', pullDown: true, component: moneyLines, props: { of: 'channel' } },

@@ -48,6 +48,7 @@ export const pages: PageEntry[] = [
     path: 'pages/pages/index/activityCreation/videoMaterial/videoMaterial',
     title: '视频素材',
     component: () => import('./activity/MaterialsPage.vue'),
+    ofUser: true,
   },
 
   // Voucher write-off

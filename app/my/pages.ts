@@ -43,6 +43,7 @@ export const pages: PageEntry[] = [
     title: '修改渠道',
     component: () => import('./promotion/ChannelFormPage.vue'),
     props: { edits: true },
+    ofUser: true,
   },
   {
     path: 'pages/my/channelmDetail/channelmDetail',
