@@ -30,6 +30,8 @@ const datasetsOf = (lines: ChartLine[]) =>
       pointBackgroundColor: '#fff',
       borderWidth: 2,
       pointRadius: 2.5,
+      // Room for the marks on the edges of the scale.
+      clip: 4,
       tension: 0.35,
       fill: true,
     }
@@ -60,7 +62,7 @@ export function drawLines(canvas: HTMLCanvasElement, { labels, lines, max }: Fig
           max,
           border: { display: false, dash: [4, 4] },
           grid: { color: colour('line') },
-          ticks: { maxTicksLimit: 6 },
+          ticks: { maxTicksLimit: 6, includeBounds: false },
         },
       },
     },
