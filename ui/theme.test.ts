@@ -36,3 +36,9 @@ test('no field has letters so small that an iPhone enlarges the page', () => {
   const sizes = [...document.querySelectorAll('input, textarea')].map(field => getComputedStyle(field).fontSize)
   expect(sizes).toEqual(['16px', '16px'])
 })
+
+test('no character stands alone in a last line', () => {
+  document.body.innerHTML = '<p style="width: 10em"><span>十个字放得下，再多一字</span></p>'
+  const lines = [...document.querySelector('span')!.getClientRects()].map(({ width }) => Math.round(width / 15))
+  expect(lines).toEqual([9, 2])
+})
