@@ -6,7 +6,6 @@ import App from './App.vue'
 import { useBuild, type ShopBuild } from './core/build'
 import { renameKept } from './core/kept'
 import { useSession } from './core/request'
-import { useModalStore } from './core/stores/modal'
 import { useUserStore } from './core/stores/user'
 import { pagesOf } from './pages'
 
@@ -14,16 +13,9 @@ import { pagesOf } from './pages'
 export function startShop(root: Element, build: ShopBuild) {
   useBuild(build, pagesOf(build))
   renameKept()
-  useSession({
-    renew: token => useUserStore().setToken(token),
-    end() {
-      void useUserStore().logout(true)
-      useModalStore().showAuthModal()
-    },
-    isOwner: () => useUserStore().isOwner(),
-  })
-  const app = createApp(App)
+  const app = createApp(App).use(createPinia())
+  useSession(useUserStore())
   app.config.errorHandler = error => console.error('AppOnError:', error)
-  app.use(createPinia()).mount(root)
+  app.mount(root)
   return () => app.unmount()
 }

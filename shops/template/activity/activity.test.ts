@@ -99,7 +99,7 @@ test('points alone buy a goods at once', async () => {
   await screen.getByRole('button', { name: '立即兑换' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByText('支付成功')).toBeVisible()
-  expect((await useUserStore().getInfo()).score).toBe(800)
+  expect((await useUserStore().getInfo())!.score).toBe(800)
 })
 
 test('a goods that is in no activity is not sold as if it were', async () => {

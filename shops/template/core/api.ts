@@ -2,8 +2,8 @@ import type { Data } from '../../../host/client'
 import { sendOnce } from '../../../ui/changes'
 import { Refusal, settled, type Outcome } from '../../../ui/outcome'
 import { build } from './build'
-import { kept, memberKey, sessionToken } from './kept'
-import { shopRequest, upload, type Answer, type ShopEnvelope } from './request'
+import { sessionToken } from './kept'
+import { session, shopRequest, upload, type Answer, type ShopEnvelope } from './request'
 import { isRoute, routes, type Route } from './routes'
 
 type Value = string | number
@@ -32,11 +32,11 @@ const member =
     return changeOnce(request)
   }
 
-/** Known by who was here last: whose a new login is, the request itself may have to ask. */
+/** Known by whose the page is: whose a new login is, the request itself may have to ask. */
 async function changeOnce(request: Parameters<typeof shopRequest>[0]): Answer {
   let refused: ShopEnvelope | undefined
   const { url, data, custom } = request
-  const outcome = await sendOnce([kept.text(memberKey()), url, custom?.same ? data[custom.same] : data], async refusal => {
+  const outcome = await sendOnce([session.owner, url, custom?.same ? data[custom.same] : data], async refusal => {
     const envelope = await shopRequest({ ...request, refusal })
     if (!envelope || envelope.error === 0) return envelope
     refused = envelope

@@ -37,14 +37,15 @@ const statusTexts: Record<number, string> = {
   505: 'HTTP版本不受支持',
 }
 
-/** What an answer can do to the login. */
+/** Whose the open pages are, and what an answer can do to their login. */
 interface Session {
-  renew: (token: string) => void
-  end: () => void
-  /** Whether it is the open pages' own. Nothing when that can't be told. */
+  owner: string
+  /** Whether it is they who are signed in. Nothing when that can't be told. */
   isOwner: () => Promise<boolean | undefined>
+  setToken: (token: string) => void
+  end: () => void
 }
-let session: Session
+export let session: Session
 export const useSession = (given: Session) => (session = given)
 
 const client = clientOf(() => build.shopBaseUrl, authorization)
@@ -82,7 +83,7 @@ export async function shopRequest<T>({ url, method, data, custom, record, refusa
   // A late answer must not sign in again who has signed out meanwhile, nor in place of somebody else.
   const isGone = (before && !sessionToken()) || (member && member !== memberId())
   const renewed = unanswered === undefined && !(answer instanceof Error) && answer.headers.get('authorization')
-  if (renewed && !isGone) session.renew(renewed)
+  if (renewed && !isGone) session.setToken(renewed)
   if (hasLoading) hideLoading()
   // Whatever was asked may be done all the same: somebody on the way may have answered, such as the login page of a network.
   const isCut = body?.error === undefined || (body.error === 0 && record && !isRecord(body.data))

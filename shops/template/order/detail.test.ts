@@ -40,7 +40,7 @@ test('a cancelled order gives the goods back, a refunded one the money too', asy
   await screen.getByRole('button', { name: '申请退款' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByText(/已退款.*178/)).toBeVisible()
-  expect((await useUserStore().getInfo()).money).toBe('268.50')
+  expect((await useUserStore().getInfo())!.money).toBe('268.50')
   expect(await stock()).toBe(before)
 })
 

@@ -84,7 +84,7 @@ test('what was paid by Alipay goes back there', async () => {
     .click()
   await screen.getByRole('button', { name: '售后已完成' }).click()
   await expect.element(screen.getByText(/已退回 47.90 元到您的支付宝/)).toBeVisible()
-  expect((await useUserStore().getInfo()).money).toBe('268.50')
+  expect((await useUserStore().getInfo())!.money).toBe('268.50')
 })
 
 test('what was paid in points goes back as points', async () => {

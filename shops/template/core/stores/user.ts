@@ -1,9 +1,11 @@
 import { defineStore } from 'pinia'
+import { renewPages } from '../../../../host/stack'
 import { $api, ask, commit } from '../api'
 import { build } from '../build'
-import { kept, memberId, memberKey, newLoginKey, own, sessionToken } from '../kept'
+import { kept, memberId, own, sessionToken } from '../kept'
 import type { ShareLog } from '../shareInfo'
 import { useCartStore } from './cart'
+import { useModalStore } from './modal'
 
 export interface UserInfo {
   id: number
@@ -75,7 +77,7 @@ export const useUserStore = defineStore('user', {
     /** Counts those that ended: an answer about an earlier user is dropped. */
     session: 0,
     /** Whose pages are open; empty while they are nobody's. Who has to sign in again goes on with them. */
-    owner: sessionToken() && memberId(),
+    owner: memberId(),
     ...signedOut(),
   }),
   getters: {
@@ -88,31 +90,47 @@ export const useUserStore = defineStore('user', {
   actions: {
     /** A first token signs in and loads the user; a later one renews the session. */
     setToken(token: string) {
-      if (!this.isLogin) kept.set(newLoginKey(), true)
+      // Whose a new login is, only their record tells.
+      if (!this.isLogin) kept.remove(own('member'))
       kept.set(build.tokenKey, token)
       if (this.isLogin) return
       this.isLogin = true
       void this.updateUserData()
     },
     /** Gives nothing when the user couldn't be read. */
-    async readInfo() {
+    async getInfo() {
       const mine = this.session
       const member = memberId()
       const info = await ask($api.user.profile<UserInfo>())
       // Somebody else may have signed in, also in another tab.
       if (!info || mine !== this.session || (member && member !== memberId())) return
+      // A record without a number tells of nobody else.
+      const id = String(info.id ?? this.owner)
+      this.owner ||= id
+      // Where another tab has told of them first, these are theirs by now.
+      if (id !== memberId() && id !== this.owner) kept.remove(own('searchHistory'))
+      kept.set(own('member'), id)
+      this.follow()
       return (this.userInfo = { ...emptyPurse, ...info })
+    },
+    /** Pages begin anew for another member, be it that they signed in here or, as anybody may sign out there, in another tab. */
+    follow() {
+      const member = memberId()
+      // Whoever has just signed in elsewhere isn't known yet.
+      if (sessionToken() && !member) return
+      const isSame = member === this.owner
+      if (isSame && this.isLogin) return
+      this.owner = member
+      this.begin()
+      if (this.isLogin) useModalStore().closeAuthModal()
+      if (!isSame) renewPages()
     },
     /** Whether the open pages are those of whoever is signed in, perhaps in another tab. Nothing when that can't be told. */
     async isOwner() {
       const { owner } = this
-      if (owner && sessionToken() && !memberId()) await this.readInfo()
       if (!owner || !sessionToken()) return true
+      if (!memberId()) await this.getInfo()
       return memberId() ? memberId() === owner : undefined
-    },
-    async getInfo() {
-      await this.readInfo()
-      return this.userInfo
     },
     async updateUserData() {
       if (!this.isLogin) return
@@ -125,9 +143,14 @@ export const useUserStore = defineStore('user', {
       if (!force && !(await commit($api.user.logout()))) return false
       kept.remove(build.tokenKey, own('socketUserToken'), own('socketSessionId'))
       // Who only has to sign in again finds things as they were.
-      if (!force) kept.remove(own('searchHistory'), memberKey())
+      if (!force) kept.remove(own('searchHistory'), own('member'))
       this.begin()
       return true
+    },
+    /** The back end has ended the session. */
+    end() {
+      void this.logout(true)
+      useModalStore().showAuthModal()
     },
     /** Begins anew for whomever the kept token signs in, if there is one: nothing is known of them yet. */
     begin() {

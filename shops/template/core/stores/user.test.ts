@@ -1,18 +1,19 @@
 import { expect, test } from 'vitest'
-import { openPages } from '../../../host/stack'
-import { openShop, signedInAtShops } from '../../../test/openShop'
-import { useUserStore } from './stores/user'
+import { openPages } from '../../../../host/stack'
+import { openShop, signedInAtShops } from '../../../../test/openShop'
+import { useModalStore } from './modal'
+import { useUserStore } from './user'
 
 /** Changes what the phone keeps, as another tab would. */
 function elsewhere(values: Record<string, string>) {
   localStorage.removeItem('shopToken')
-  localStorage.removeItem('shopTokenOf')
+  localStorage.removeItem('shopToken.member')
   for (const [key, value] of Object.entries(values)) localStorage.setItem(key, value)
-  for (const key of ['shopToken', 'shopTokenOf']) dispatchEvent(new StorageEvent('storage', { key }))
+  for (const key of ['shopToken', 'shopToken.member']) dispatchEvent(new StorageEvent('storage', { key }))
 }
 const ofSomebodyElse = {
   shopToken: 'shop-1002',
-  shopTokenOf: '1002',
+  'shopToken.member': '1002',
   'shopToken.searchHistory': '["坚果"]',
   'shopToken.socketSessionId': 'theirs',
 }
@@ -23,8 +24,17 @@ test('a tab begins anew for the member who signed in, or out, in another one; a 
   await expect.element(screen.getByPlaceholder('设置昵称')).toHaveValue('林小满')
   const shown = () => openPages().map(page => page.id)
   const before = shown()
-  elsewhere({ shopToken: 'shop-1001', shopTokenOf: '1001' })
+  const again = { shopToken: 'shop-1001', 'shopToken.member': '1001' }
+  elsewhere(again)
   await new Promise(resolve => setTimeout(resolve, 300))
+  expect(shown()).toEqual(before)
+
+  // Who has to sign in again may do so there.
+  user.end()
+  elsewhere({ shopToken: 'shop-1001' })
+  await new Promise(resolve => setTimeout(resolve, 300))
+  elsewhere(again)
+  await expect.poll(() => [user.isLogin, useModalStore().auth]).toEqual([true, ''])
   expect(shown()).toEqual(before)
 
   elsewhere(ofSomebodyElse)
@@ -33,7 +43,8 @@ test('a tab begins anew for the member who signed in, or out, in another one; a 
   expect({ ...localStorage }).toMatchObject(ofSomebodyElse)
 
   // Nobody has told this tab yet who has signed in.
-  Object.assign(localStorage, { shopToken: 'shop-1001', shopTokenNew: 'true' })
+  localStorage.setItem('shopToken', 'shop-1001')
+  localStorage.removeItem('shopToken.member')
   await screen.getByPlaceholder('设置昵称').fill('小野')
   await screen.getByRole('button', { name: '保存' }).click()
   await expect.element(screen.getByText('登录账号已切换，内容没有提交')).toBeVisible()
@@ -43,4 +54,11 @@ test('a tab begins anew for the member who signed in, or out, in another one; a 
   elsewhere({})
   await expect.poll(() => [user.isLogin, user.userInfo.id]).toEqual([false, undefined])
   await expect.element(screen.getByPlaceholder('设置昵称')).not.toBeInTheDocument()
+})
+
+test('who signs in on a phone that was another member’s finds none of their search words', async () => {
+  await openShop('shop', 'pages/index/search', { stored: { ...ofSomebodyElse, shopToken: '' } })
+  useUserStore().setToken('shop-1001')
+  await expect.poll(() => localStorage.getItem('shopToken.member')).toBe('1001')
+  expect(localStorage.getItem('shopToken.searchHistory')).toBeNull()
 })
