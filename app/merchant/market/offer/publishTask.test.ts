@@ -88,6 +88,7 @@ test('a merchant publishes a task with region, place, dates and a picture, which
   await press('发布作品')
   await press('上传')
   await expect.poll(() => opened).toHaveBeenCalledOnce()
+  await fetch(String(opened.mock.calls[0]![0]), { method: 'POST' })
   pass(delays.handling)
   switchTab('pages/remy/remy')
   await press('任务中心')
