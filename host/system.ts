@@ -23,3 +23,14 @@ export function codeOnTap<Code>(load: () => Promise<Code>) {
     }
   }
 }
+
+/** The number on the app's icon; 0 takes it away. Browsers draw one only for an app on the home screen. */
+export const setIconBadge = (count: number) => void navigator.setAppBadge?.(count).catch(() => {})
+
+/** Bytes that the app's files take on the phone. */
+export const cacheSize = async () => (await navigator.storage?.estimate())?.usage ?? 0
+
+export async function clearCache() {
+  if (!('caches' in window)) return
+  await Promise.all((await caches.keys()).map(name => caches.delete(name)))
+}

@@ -1,6 +1,6 @@
 import { onScopeDispose, watch } from 'vue'
-import { setIconBadge } from '../../../host/iconBadge'
 import { toast } from '../../../host/say'
+import { setIconBadge } from '../../../host/system'
 import { tabBar } from '../../../host/tabBar'
 import { badgeOf } from '../../../ui/numbers'
 import { MESSAGES_TAB, MY_TAB } from '../tabs'
