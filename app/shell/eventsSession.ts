@@ -7,8 +7,8 @@ interface EventsUserInfo {
   token: string
 }
 
-/** Opens the events session from the main one; rejects with false when none can be had. */
-export async function $eventLogin(): Promise<EventsUserInfo> {
+/** Opens the events session from the main one. Who gets none has been told. */
+export async function $eventLogin() {
   const asker = token()
   const answer = await ask<{ data: { userinfo: EventsUserInfo } } | null>(
     _post,
@@ -17,11 +17,8 @@ export async function $eventLogin(): Promise<EventsUserInfo> {
     { empty: null },
   )
   // Who has left meanwhile leaves no session to the next user.
-  if (!answer || token() !== asker) throw false
-  if (answer.code !== 1 || !answer.data) {
-    toast('数据异常，请重新登陆')
-    throw false
-  }
+  if (!answer || token() !== asker) return
+  if (answer.code !== 1 || !answer.data) return void toast('数据异常，请重新登陆')
   const user = answer.data.data.userinfo
   kept.set('event_token', user.token)
   kept.set('event_userinfo', user)
