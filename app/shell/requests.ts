@@ -11,6 +11,16 @@ import { kept, whoAsks } from './session'
 /** A way to one of the back ends. */
 export type Send = <T>(route: string, data?: Data) => Promise<Reply<T>>
 
+export function showError(message: string, then?: () => void) {
+  toast(message)
+  then?.()
+}
+
+export function showSuccess(message: string, then?: () => void) {
+  toast(message, { icon: 'success' })
+  then?.()
+}
+
 export const NO_ANSWER = '网络异常，请稍后重试'
 const REFUSED = '操作失败'
 
@@ -53,7 +63,7 @@ const sender =
           came = answer
           if (answer instanceof Error) hideLoading()
           else if (!asker.isLate()) answered()
-          if (inSteps && reply.came === 'refusal') toast(reply.envelope.msg || REFUSED)
+          if (inSteps && reply.came === 'refusal') showError(reply.envelope.msg || REFUSED)
           if (reply.came === 'answer') success?.(reply.envelope)
           else if (failsOnAll || reply.came === 'refusal' || answer instanceof Error) fail?.(answer)
         },

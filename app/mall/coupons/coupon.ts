@@ -1,7 +1,6 @@
 import { reactive } from 'vue'
-import { toast } from '../../../host/say'
 import { useSubmit } from '../../../ui/useSubmit'
-import { _post, commit, type MaybeEmpty } from '../../shell/requests'
+import { _post, commit, showSuccess, type MaybeEmpty } from '../../shell/requests'
 
 /** A coupon of the mall as the main back end sends it. */
 export interface Coupon {
@@ -54,7 +53,7 @@ export function useReceiveCoupon() {
   const { submit: receive } = useSubmit(async ({ coupon_id }: Coupon) => {
     if (!(await commit(_post, 'user.coupon/receive', { coupon_id }))) return
     received.add(coupon_id)
-    toast('领取成功', { icon: 'success' })
+    showSuccess('领取成功')
   })
   return { received, receive }
 }
