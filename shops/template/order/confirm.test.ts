@@ -122,9 +122,9 @@ test.each([
 })
 
 test.each([
-  ['order.calc', { error: 1, msg: '系统繁忙' }],
-  ['user.address.default', lost],
-])('what an order needs to know (%s) can be asked for again', async (route, failure) => {
+  ['order.calc', { error: 1, msg: '商品已下架' }, '商品已下架'],
+  ['user.address.default', lost, '内容没有加载出来'],
+])('what an order needs to know (%s) can be asked for again', async (route, failure, words) => {
   let works = false
   const { screen } = await openShop('shop', confirmPage({ order_type: 'goods', goods_list: [line] }), {
     stored: signedInAtShops,
@@ -132,6 +132,7 @@ test.each([
   })
   const again = screen.getByRole('button', { name: '点击重试' })
   await expect.element(again).toBeVisible()
+  await expect.element(screen.getByLabelText('确认订单').getByText(words)).toBeVisible()
   works = true
   await again.click()
   await expect.element(screen.getByRole('button', { name: /文三路/ })).toBeVisible()

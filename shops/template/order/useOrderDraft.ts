@@ -3,8 +3,8 @@ import { openFor } from '../../../host/navigate'
 import { onLoad, usePage } from '../../../host/page'
 import { confirm } from '../../../host/say'
 import { parseJson } from '../../../host/text'
-import { onUnconfirmed } from '../../../ui/outcome'
-import { $api, ask, commitFor } from '../core/api'
+import { useRecord } from '../../../ui/useRecord'
+import { $api, ask, commitFor, read } from '../core/api'
 import { useCartStore } from '../core/stores/cart'
 import type { ShopCoupon } from '../coupon/coupon'
 import { standardAddress, type ShopAddress } from '../user/address/address'
@@ -23,42 +23,36 @@ export function useOrderDraft() {
   const payload = ref(parseJson<ShopOrderPayload>(page.query.data ?? ''))
   const isScore = payload.value?.order_type === 'score'
 
-  // ---- What it costs. After each choice that is unknown until the back end has said it.
+  // ---- The address, which an order may have although it needs none. Without a choice it is the standard one.
 
-  const calc = ref<ShopOrderCalc>()
-  const price = ref<'asked' | 'known' | 'failed'>('asked')
-  let newest = 0
-  async function askPrice() {
-    const mine = ++newest
-    price.value = 'asked'
-    const answered = await ask($api.order.calc<ShopOrderCalc>(payload.value))
-    if (mine !== newest) return
-    calc.value = answered ?? calc.value
-    price.value = answered ? 'known' : 'failed'
-  }
-  onUnconfirmed(askPrice)
-
-  // ---- The address, which an order may have although it needs none.
-
-  const address = ref<ShopAddress>()
-  let isAddressKnown = false
-  /** Without one, the standard address is taken. */
-  async function takeAddress(chosen?: ShopAddress) {
-    price.value = 'asked'
-    const taken = chosen ?? (await standardAddress())
-    isAddressKnown = taken !== undefined
-    address.value = taken ?? undefined
-    payload.value!.address_id = address.value?.id
-    if (isAddressKnown) await askPrice()
-    else price.value = 'failed'
+  /** Null for who has none, nothing while that isn't known. */
+  const address = ref<ShopAddress | null>()
+  function takeAddress(taken?: ShopAddress | null) {
+    address.value = taken
+    payload.value!.address_id = taken?.id
   }
   async function chooseAddress() {
-    const chosen = await openFor<ShopAddress>('pages/user/address/list')
-    if (chosen || !address.value) return takeAddress(chosen)
-    // Who only went back may have changed or deleted it there.
-    const book = await ask($api.user.address.list<ShopAddress[]>())
-    if (book) await takeAddress(book.find(({ id }) => id === address.value?.id))
+    let chosen = await openFor<ShopAddress>('pages/user/address/list')
+    const before = address.value
+    if (!chosen && before) {
+      // Who only went back may have changed or deleted it there.
+      const book = await ask($api.user.address.list<ShopAddress[]>())
+      if (!book) return
+      chosen = book.find(({ id }) => id === before.id)
+    }
+    takeAddress(chosen)
+    await price.refresh()
   }
+
+  // ---- What it costs. After each choice that is unknown until the back end has said it.
+
+  const price = useRecord(async () => {
+    if (!isScore && !coupons.value) void loadCoupons()
+    const standard = address.value === undefined ? await standardAddress() : undefined
+    // The buyer may have chosen one meanwhile.
+    if (address.value === undefined) takeAddress(standard)
+    return address.value === undefined ? undefined : read($api.order.calc<ShopOrderCalc>(payload.value))
+  })
 
   // ---- Coupons and the invoice.
 
@@ -68,7 +62,7 @@ export function useOrderDraft() {
   }
   function takeCoupon(id: number) {
     payload.value!.coupon_id = id
-    void askPrice()
+    void price.refresh()
   }
 
   const invoice = ref<ShopInvoiceTitle>()
@@ -79,17 +73,12 @@ export function useOrderDraft() {
     payload.value!.invoice_id = chosen.id ?? 0
   }
 
-  /** Asks for what is missing. */
-  function load() {
-    void (isAddressKnown ? askPrice() : takeAddress())
-    if (!isScore && !coupons.value) void loadCoupons()
-  }
-  onLoad(() => payload.value && load())
+  onLoad(() => payload.value && price.refresh())
 
   // ---- Placing it.
 
   /** Paid with points alone. */
-  const isExchange = computed(() => isScore && Number(calc.value?.pay_fee) === 0)
+  const isExchange = computed(() => isScore && Number(price.data?.pay_fee) === 0)
 
   async function place() {
     const question = { title: '提示', text: '确定使用积分立即兑换?', cancel: '再想想' }
@@ -109,9 +98,8 @@ export function useOrderDraft() {
     payload,
     isScore,
     isExchange,
-    calc,
     price,
-    load,
+    calc: computed(() => price.data),
     address,
     chooseAddress,
     coupons,
