@@ -56,3 +56,18 @@ test('who has no shop finds the way to one', async () => {
   await screen.getByRole('button', { name: '申请入驻' }).click()
   await arrive('pages/shop/register')
 })
+
+test('a sale that the shop has cancelled counts no more', async () => {
+  await openApp('', { stored: signedIn })
+  const call = async (method: 'GET' | 'POST', route: string, data: Record<string, string>) =>
+    (await (await fetch(`/api/${route}?${new URLSearchParams(data)}`, { method })).json()).data
+  const seller = { token: 'token-13800000002' }
+  const sold = async () => (await call('GET', 'supplier.index/data', seller)).order.order_total.today
+  const { product_id, product_sku } = (await call('GET', 'product.product/detail', { product_id: '6011' })).detail
+  const goods = { product_id, product_sku_id: product_sku.product_sku_id, address_id: '1' }
+  const { order_no } = await call('POST', 'order.order/buyDetail', { token: signedIn.token, ...goods })
+  await call('POST', 'order.order/balancePay', { token: signedIn.token, order_id: order_no, pay_password: '258036' })
+  expect(await sold()).toBe(1)
+  await call('POST', 'supplier.order/cancel', { ...seller, order_no: `M${order_no}` })
+  expect(await sold()).toBe(0)
+})

@@ -24,6 +24,9 @@ const settlement = (order: Order) => ({
 
 /** How suppliers look after their shops of the mall. */
 export function shopCentre({ answer, answerMerchants, payments, shops, goods, book, claims }: World, favourites: Favourites) {
+  /** What counts as sold: the money of a cancelled order has gone back. */
+  const paidOrders = (me: Person) => book.soldBy(me).filter(({ paid, state }) => paid && state !== 'cancelled')
+  const feesOf = (orders: Order[]) => orders.reduce((sum, { payment }) => sum + payment.fee, 0)
   const settled = (me: Person) => book.soldBy(me).filter(({ state }) => state === 'completed')
   const kept = (me: Person) => {
     const shop = shops.merchantsShop(me)
@@ -41,12 +44,11 @@ export function shopCentre({ answer, answerMerchants, payments, shops, goods, bo
     'GET supplier.index/tradeData': ({ me }) => {
       const shop = shops.of(me)
       if (!shop?.isOpen) return refused('您还没有店铺，请先申请入驻')
-      const fees = book.soldBy(me).flatMap(({ paid, state, payment }) => (paid && state !== 'cancelled' ? payment.fee : []))
       return done({
         is_open: 1,
         supplier: { name: shop.name, logo: logoOf(shop), is_full: 1 },
         order_total: book.soldBy(me).length,
-        order_money: yuan(fees.reduce((sum, fee) => sum + fee, 0)),
+        order_money: yuan(feesOf(paidOrders(me))),
         product_total: kept(me).filter(({ state }) => state === 10).length,
       })
     },
@@ -67,8 +69,8 @@ export function shopCentre({ answer, answerMerchants, payments, shops, goods, bo
     },
 
     'GET supplier.index/data': ({ me }) => {
-      const paid = book.soldBy(me).filter(order => isToday(order.paid))
-      const sum = paid.reduce((total, { payment }) => total + payment.fee, 0)
+      const paid = paidOrders(me).filter(order => isToday(order.paid))
+      const sum = feesOf(paid)
       const buyers = new Set(paid.map(order => order.me)).size
       const refunds = claims.soldBy(me).flatMap(({ refunded, created }) => (refunded && isToday(created) ? refunded : []))
       const shop = shops.of(me)
