@@ -57,7 +57,7 @@ test('columns that arrive late are chosen from; before that the sheet only close
 test('a date range opens on yesterday and today; the end moves with the start, and no month is too short', async () => {
   vi.setSystemTime('2026-01-01T08:00')
   const onConfirm = vi.fn()
-  const screen = openSheet(() => h(TimeSelect, { show: true, 'onUpdate:show': () => {}, onConfirm }))
+  const screen = openSheet(() => h(TimeSelect, { onConfirm }))
   const tap = (name: string) => screen.getByRole('button', { name, exact: true }).first().click()
   await tap('确定')
   await expect.poll(() => onConfirm.mock.lastCall).toEqual([['2025-12-31', '2026-1-1']])

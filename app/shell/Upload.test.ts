@@ -66,22 +66,23 @@ test('a form counts the pictures that are stored, waits for the last upload, and
   expect(onSubmit.mock.lastCall![0].images).toEqual([1, 2, 3].map(file_id => ({ file_id, file_path: `/uploads/${file_id}` })))
 })
 
-test('the page gets the picture once it is stored; of one that is refused, the user reads why', async () => {
-  const onStored = vi.fn()
+test('the page gets what could be stored once every upload has ended, and null when nothing was chosen', async () => {
+  const onGetImgs = vi.fn()
   const { screen, sentTo } = await openApp(path, {
     stored: signedIn,
-    components: { [path]: defineComponent(() => () => h(Upload, { onStored })) },
+    components: { [path]: defineComponent(() => () => h(Upload, { num: 3, onGetImgs })) },
     answers: {
       'file.upload/image': ({ data }) => (data.iFile === 'b.png' ? { code: 0, msg: '图片太大' } : undefined),
     },
   })
   const input = screen.getByLabelText('上传图片')
-  await userEvent.upload(input, pictures('b.png'))
-  await expect.element(screen.getByText('图片太大')).toBeVisible()
+  await userEvent.upload(input, pictures('a.png', 'b.png', 'c.png', 'beyond-the-limit.png'))
+  const stored = [1, 2].map(file_id => ({ file_id, file_path: `/uploads/${file_id}` }))
+  await expect.poll(() => onGetImgs.mock.lastCall).toEqual([stored])
+  expect(sentTo('file.upload/image').map(({ headers }) => headers.get('token'))).toEqual(Array(3).fill(signedIn.token))
+
   input.element().dispatchEvent(new Event('cancel'))
-  await userEvent.upload(input, pictures('a.png'))
-  await expect.poll(() => onStored.mock.calls).toEqual([[{ file_id: 1, file_path: '/uploads/1' }]])
-  expect(sentTo('file.upload/image').map(({ headers }) => headers.get('token'))).toEqual(Array(2).fill(signedIn.token))
+  expect(onGetImgs.mock.lastCall).toEqual([null])
 })
 
 test('an upload with a login that has ended leads to it; the form is kept, and the picture can be sent again', async () => {

@@ -11,6 +11,10 @@ export const config = {
   get pictureUrl() {
     return `${this.app_url}/image/llqv/`
   },
+  get staticUrl() {
+    return `${this.webUrl}/img/`
+  },
+  marvo: env.VITE_EVENTS_URL ?? '/events',
   /** Hotel bookings, an outside web app. */
   hotel_url: env.VITE_HOTEL_URL ?? '/hotel',
   /** The home page's only banner during an iOS review. */

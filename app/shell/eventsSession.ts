@@ -7,8 +7,8 @@ interface EventsUserInfo {
   token: string
 }
 
-/** Opens the events session from the main one. Who gets none has been told. */
-export async function $eventLogin() {
+/** Opens the events session from the main one; rejects with false when none can be had. */
+export async function $eventLogin(): Promise<EventsUserInfo> {
   const asker = token()
   const answer = await ask<{ data: { userinfo: EventsUserInfo } } | null>(
     _post,
@@ -17,8 +17,11 @@ export async function $eventLogin() {
     { empty: null },
   )
   // Who has left meanwhile leaves no session to the next user.
-  if (!answer || token() !== asker) return
-  if (answer.code !== 1 || !answer.data) return void toast('数据异常，请重新登陆')
+  if (!answer || token() !== asker) throw false
+  if (answer.code !== 1 || !answer.data) {
+    toast('数据异常，请重新登陆')
+    throw false
+  }
   const user = answer.data.data.userinfo
   kept.set('event_token', user.token)
   kept.set('event_userinfo', user)

@@ -48,7 +48,7 @@ test('the events session is opened from the main one, or not at all', async () =
     stored: signedIn,
     answers: { 'user.useropen/getMarvoUserInfo': { code: 3, msg: '' } },
   })
-  expect(await $eventLogin()).toBeUndefined()
+  await expect($eventLogin()).rejects.toBe(false)
   await expect.element(screen.getByText('数据异常，请重新登陆')).toBeVisible()
   expect(kept.text('event_token')).toBe('')
 })

@@ -17,7 +17,7 @@ test('after a log-out nothing of the user is left on the phone', async () => {
   document.cookie = 'supplier=13800000001; path=/'
 
   // Their answers come too late.
-  const late = [login(token(), ''), openMerchantSession(), $eventLogin(), $theatreLogin()]
+  const late = [login(token(), ''), openMerchantSession(), $eventLogin().catch(() => {}), $theatreLogin()]
   signOut()
   await Promise.all(late)
   expect(sentTo('user.Useropen/getImUserinfo')).toHaveLength(2)

@@ -33,6 +33,7 @@ test('a new avatar is stored as soon as it is chosen', async () => {
   dialog.mockRestore()
   await expect.element(screen.getByText('修改成功')).toBeVisible()
   expect(sentTo('user.user/avatarUrl')[0]!.data.image).toBeTruthy()
+  await expect.element(screen.getByLabelText('上传图片')).not.toBeInTheDocument()
 })
 
 test('a refused save says why, and the next one is sent', async () => {

@@ -34,10 +34,10 @@ test('the city label tells what the page holds; in a form it shows only what was
 })
 
 test('a failed tree is asked for again when the sheet opens anew; a city without districts can be chosen', async () => {
-  const show = ref(true)
-  const onConfirm = vi.fn()
+  const picker = ref<Record<'picShow' | 'picHide', () => void>>()
+  const told: unknown[] = []
   const page = defineComponent(
-    () => () => h(AddressPicker, { show: show.value, 'onUpdate:show': now => (show.value = now), onConfirm }),
+    () => () => h(AddressPicker, { ref: picker, onConfirm: places => told.push(places), onClose: () => told.push('close') }),
   )
   const dongguan = { id: 1900, name: '东莞市', region: [] }
   const { screen, sentTo } = await openApp(path, {
@@ -49,19 +49,22 @@ test('a failed tree is asked for again when the sheet opens anew; a city without
           : { code: 1, data: { regionData: [{ id: 44, name: '广东省', city: [dongguan] }] } },
     },
   })
+  await expect.poll(() => picker.value).toBeTruthy()
+  picker.value!.picShow()
   await expect.element(screen.getByText('系统繁忙')).toBeVisible()
-  await screen.getByRole('button', { name: '取消' }).click()
-  await expect.poll(() => show.value).toBe(false)
-  show.value = true
+  picker.value!.picHide()
+  await expect.poll(() => told.splice(0)).toEqual(['close'])
+  picker.value!.picShow()
   await expect.element(screen.getByRole('button', { name: '东莞市' })).toBeVisible()
   await screen.getByRole('button', { name: '确定' }).click()
-  expect(onConfirm.mock.calls).toEqual([
-    [
+  await expect
+    .poll(() => told)
+    .toEqual([
       [
         { id: 44, name: '广东省' },
         { id: 1900, name: '东莞市' },
         { id: '', name: '' },
       ],
-    ],
-  ])
+      'close',
+    ])
 })

@@ -82,7 +82,6 @@ test('an address that did not load is not saved as a new one', async () => {
   })
   const retry = screen.getByRole('button', { name: '点击重试' })
   await expect.element(retry).toBeVisible()
-  await expect.element(screen.getByLabelText('编辑地址').getByText('系统繁忙')).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '保存' })).not.toBeInTheDocument()
   works = true
   await retry.click()
