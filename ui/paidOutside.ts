@@ -5,8 +5,8 @@ import { markOf, unanswered } from './changes'
 export function paidOutside(thing: string) {
   const mark = markOf(['paid outside', thing])
   return {
-    /** Remembers whether the page has opened. */
-    opens: (opened: boolean) => void (opened && unanswered.add(mark)),
+    /** Remembers it where it may be paid from now on, as the page has opened. */
+    mayBePaid: (may: boolean) => void (may && unanswered.add(mark)),
     /** Who goes back from the question pays nothing. */
     async hasPaid() {
       if (!unanswered.has(mark)) return false
