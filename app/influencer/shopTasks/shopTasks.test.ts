@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { BrowserPage } from 'vitest/browser'
 import { open } from '../../../host/navigate'
 import { currentPage, switchTab } from '../../../host/stack'
 import { lost, openApp, signedIn } from '../../../test/openApp'
@@ -87,37 +88,55 @@ test('the works of a visit are handed in with link and screenshot', async () => 
   await expect.element(screen.getByRole('button', { name: '审核中' })).toBeVisible()
 })
 
-test('a cut video is handed in and published, also after a lost answer; back from Douyin the page closes', async () => {
+/** Uploads a cut video and gives the taps that publish it. */
+async function chooseFilm(screen: BrowserPage) {
+  await screen.getByRole('button', { name: '等待发布' }).click()
+  await screen.getByLabelText('上传视频').upload(film)
+  await expect.element(screen.getByRole('button', { name: '删除' })).toBeVisible()
+  return async (...questions: string[]) => {
+    for (const name of ['发布作品', '上传', ...questions]) await screen.getByRole('button', { name, exact: true }).click()
+  }
+}
+
+test('a cut video that has not arrived is sent again, one that has only lacks Douyin', async () => {
   const opened = watchOutside()
-  let refusal: object | undefined
-  const tries = [lost, { code: 0, msg: '作品已提交' }]
+  const tries = [new Response('', { status: 504 }), { code: 0, msg: '系统繁忙' }]
+  const shares = [undefined, { code: 0, msg: '抖音繁忙' }]
   const { screen, sentTo } = await openApp('pages/taster/clipTask?id=8001&type=order', {
     stored: signedIn,
     answers: {
       'task.task/submitVideo': () => tries.shift(),
-      'video.douyinVideoDaren/getShareId': () => refusal,
+      'video.douyinVideoDaren/getShareId': () => shares.shift(),
     },
+  })
+  const publish = await chooseFilm(screen)
+  await publish()
+  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  await publish('再次提交')
+  await expect.element(screen.getByText('请先上传作品')).toBeVisible()
+  await publish('再次提交')
+  await expect.element(screen.getByText('抖音繁忙')).toBeVisible()
+  await publish()
+  await expect.poll(() => opened).toHaveBeenCalledOnce()
+  expect(sentTo('task.task/submitVideo')).toHaveLength(3)
+})
+
+test('a cut video is handed in and published, also after a lost answer; back from Douyin the page closes', async () => {
+  const opened = watchOutside()
+  const tries = [lost, { code: 0, msg: '作品已提交' }]
+  const { screen, sentTo } = await openApp('pages/taster/clipTask?id=8001&type=order', {
+    stored: signedIn,
+    answers: { 'task.task/submitVideo': () => tries.shift() },
   })
   const share = async () => {
     const order = new URLSearchParams({ token: signedIn.token, id: '8001' })
     return (await fetch('/api/video.douyinVideoDaren/getShareId', { method: 'POST', body: order })).json()
   }
   expect(await share()).toMatchObject({ msg: '请先上传作品' })
-  refusal = { code: 0, msg: '抖音繁忙' }
-  await screen.getByRole('button', { name: '等待发布' }).click()
-  await screen.getByLabelText('上传视频').upload(film)
-  await expect.element(screen.getByRole('button', { name: '删除' })).toBeVisible()
-  const publish = async () => {
-    await screen.getByRole('button', { name: '发布作品' }).click()
-    await screen.getByRole('button', { name: '上传', exact: true }).click()
-  }
+  const publish = await chooseFilm(screen)
   await publish()
   await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
-  await publish()
-  await screen.getByRole('button', { name: '再次提交' }).click()
-  await expect.element(screen.getByText('抖音繁忙')).toBeVisible()
-  refusal = undefined
-  await publish()
+  await publish('再次提交')
   await expect.poll(() => opened).toHaveBeenCalledOnce()
   const address = String(opened.mock.calls[0]![0])
   expect(address).toContain('/douyin/publish?state=share_')
