@@ -110,4 +110,9 @@ test.each([true, false])('a prize whose answer got lost is in the log; the draws
   }
   await arrive('pages/shop/jackpotLog')
   await expect.element(screen.getByText(/^\+/)).toBeVisible()
+  if (!isRead) return
+  // The next one is another.
+  history.back()
+  await start.click()
+  await expect.element(screen.getByText('您暂无抽奖次数', { exact: true })).toBeVisible()
 })
