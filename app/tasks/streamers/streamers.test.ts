@@ -4,7 +4,7 @@ import { DAY, delays, pass } from '../../../backend/world/clock'
 import { open as openPage } from '../../../host/navigate'
 import { said } from '../../../host/say'
 import { currentPage } from '../../../host/stack'
-import { openApp, signedIn, type Start } from '../../../test/openApp'
+import { lost, openApp, signedIn, type Start } from '../../../test/openApp'
 import { watchOutside } from '../../../test/outside'
 import { globalEvents } from '../../shell/buses'
 
@@ -76,18 +76,22 @@ test('a search counts once it is sent off; a room without a share code is not sa
   await expect.element(screen.getByText('暂无可用内容')).toBeVisible()
 })
 
-test('a streamer deletes several cards at a time; one that stays is told of', async () => {
+test('a streamer deletes several cards at a time; one that stays is told of, one whose answer was lost is gone', async () => {
+  const answersTo602 = [lost, { code: 0, msg: '名片正在直播' }]
   const { screen, sentTo } = await open('liveCard', {
-    answers: { 'user.Card/delCard': ({ data }) => (data.id === '602' ? { code: 0, msg: '名片正在直播' } : undefined) },
+    answers: { 'user.Card/delCard': ({ data }) => (data.id === '602' ? answersTo602.pop() : undefined) },
   })
   const remove = screen.getByRole('button', { name: '删除' })
   await expect.element(screen.getByText('小满的厨房')).toBeVisible()
   await remove.click()
   await remove.click()
   await expect.element(screen.getByText('请先选择需要删除的名片')).toBeVisible()
-  await screen.getByRole('checkbox', { name: '全选' }).click()
-  await remove.click()
-  await screen.getByRole('button', { name: '确定' }).click()
+  const removeAll = async () => {
+    await screen.getByRole('checkbox', { name: '全选' }).click()
+    await remove.click()
+    await screen.getByRole('button', { name: '确定' }).click()
+  }
+  await removeAll()
   await expect.element(screen.getByText('删除失败')).toBeVisible()
   await expect.element(screen.getByText('小满爱探店')).not.toBeInTheDocument()
   await expect.element(screen.getByText('小满的厨房')).toBeVisible()
@@ -98,6 +102,11 @@ test('a streamer deletes several cards at a time; one that stays is told of', as
   openPage('pages/live/toLive', { formPage: 'liveCard' })
   await screen.getByRole('switch', { name: '主播状态' }).click()
   await expect.element(screen.getByText('已开播')).toBeVisible()
+
+  // The switch leads back.
+  await remove.click()
+  await removeAll()
+  await expect.element(screen.getByText('删除成功')).toBeVisible()
 })
 
 test('a card goes on air once it is approved, and follows other pages', async () => {
