@@ -11,6 +11,8 @@ export interface Start {
   phone?: 'iPhone'
   /** Values kept on the phone before the app starts. */
   stored?: Record<string, unknown>
+  /** The phone has ended the last app, of which it still has what that kept. */
+  restarts?: boolean
   answers?: Answers
   /** Components in place of those that registered pages have, to try a shared piece inside a page. */
   components?: Record<string, Component>
@@ -21,10 +23,14 @@ const routeOf = (_: string, { pathname, searchParams }: URL) =>
   (pathname === '/index.php' ? searchParams.get('s')! : pathname).replace(/^(\/index\.php)?\/(api\/)?/, '')
 
 /** Opens the whole phone app on a page. */
-export const openApp = (path = '', { phone, stored = { identity: '达人' }, answers = {}, components = {} }: Start = {}) =>
+export const openApp = (
+  path = '',
+  { phone, stored = { identity: '达人' }, restarts, answers = {}, components = {} }: Start = {},
+) =>
   openPhone({
     path,
     phone,
+    restarts,
     stored: Object.fromEntries(Object.entries(stored).map(([key, value]) => [`zubo:${key}`, value])),
     answers,
     routeOf,

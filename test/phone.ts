@@ -26,6 +26,8 @@ interface Opening {
   phone?: 'iPhone'
   /** What the phone keeps, by whole keys. */
   stored: Record<string, unknown>
+  /** It has ended the last app, of which it still has what that kept. */
+  restarts?: boolean
   answers: Answers
   /** What a test calls the route of an address. */
   routeOf: (method: string, address: URL) => string
@@ -47,10 +49,10 @@ function stopLast() {
 }
 
 /** Opens an app on a page, as a reload would, over development back ends of its own. */
-export async function openPhone({ path, phone, stored, answers, routeOf, start }: Opening) {
+export async function openPhone({ path, phone, stored, restarts, answers, routeOf, start }: Opening) {
   await atRest()
   stopLast()
-  localStorage.clear()
+  if (!restarts) localStorage.clear()
   cookies.clear()
   Object.defineProperty(navigator, 'userAgent', { value: phone ?? 'Android', configurable: true })
   for (const [key, value] of Object.entries(stored)) {

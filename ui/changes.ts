@@ -3,11 +3,12 @@ import { confirm, hideLoading, toast } from '../host/say'
 import type { Outcome } from './outcome'
 
 /*
- * Changes whose answer gets lost may be done all the same. Who sends one again is asked first; orders and sums taken off a
- * balance are looked for before that.
+ * A change that gets no answer may be done all the same, so who sends it again is asked first. The phone remembers it from
+ * before it is sent, as the app may end while it waits, until it turns out to be done, or is refused at the first try.
+ * Orders and sums taken off a balance are looked for before anybody is asked.
  */
 
-/** So long the phone remembers them: who starts the app anew sends them again as well. */
+/** So long the phone remembers them. */
 const LASTING = 3_600_000
 
 /** By marks that don't tell what was sent, each with its time. */
@@ -15,7 +16,7 @@ const kept = createKept('unanswered:')
 
 /** Tells one change from another. Who corrects a password means the same change. */
 export function markOf(sent: unknown[]) {
-  const text = JSON.stringify(sent, (name, value: unknown) => (/password/.test(name) ? undefined : value))
+  const text = JSON.stringify(sent, (name, value: unknown) => (/password/i.test(name) ? undefined : value))
   let mark = 0
   for (const character of text) mark = (Math.imul(mark, 31) + character.codePointAt(0)!) | 0
   return String(mark)
@@ -25,7 +26,20 @@ export const unanswered = {
   has: (mark: string) => Date.now() - (kept.value<number>(mark) ?? 0) < LASTING,
   add: (mark: string) => kept.set(mark, Date.now()),
   delete: (mark: string) => kept.remove(mark),
+  /** Sends a change, and remembers it for as long as nobody knows what came of it. */
+  async during<T>(mark: string, send: () => Promise<Outcome<T>>) {
+    const isAgain = this.has(mark)
+    // Without a network nothing goes.
+    if (navigator.onLine) this.add(mark)
+    const outcome = await send()
+    // The refusal of a second try says nothing of the first.
+    if (outcome || (outcome === false && !isAgain)) this.delete(mark)
+    return outcome
+  },
 }
+
+/** What a change does with money, as its user calls it. */
+export type MoneyAct = '付款' | '提现'
 
 /** So begin the words that refuse a change which is sent again: what stands in its way may be the first try. */
 const PERHAPS_DONE = '刚才可能已经成功：'
@@ -34,20 +48,20 @@ const PERHAPS_DONE = '刚才可能已经成功：'
 let last = ''
 
 /** Sends a change, which is known again by what was `sent` for whom. `send` gets what a refusal begins with. */
-export async function sendOnce<T>(sent: unknown[], send: (refusal: string) => Promise<Outcome<T>>): Promise<Outcome<T>> {
+export async function sendOnce<T>(
+  sent: unknown[],
+  send: (refusal: string) => Promise<Outcome<T>>,
+  act: MoneyAct | '提交' = '提交',
+): Promise<Outcome<T>> {
   const mark = markOf(sent)
   const isAgain = unanswered.has(mark)
   if (isAgain) {
     hideLoading()
-    const question = { text: '刚才没有收到答复，内容可能已经提交。要再提交一次吗？', confirm: '再次提交' }
+    const question = { text: `刚才没有收到答复，可能已经${act}。要再${act}一次吗？`, confirm: `再次${act}` }
     if (!(await confirm(question))) return false
   }
-  // Without a network nothing goes.
-  const goes = navigator.onLine
-  const outcome = await send(isAgain ? PERHAPS_DONE : '')
-  // A refusal says nothing of the first try.
-  if (outcome) unanswered.delete(mark)
-  else if (outcome === undefined && goes) unanswered.add((last = mark))
+  const outcome = await unanswered.during(mark, () => send(isAgain ? PERHAPS_DONE : ''))
+  if (outcome === undefined) last = mark
   return outcome
 }
 

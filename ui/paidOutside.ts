@@ -1,5 +1,6 @@
 import { confirm } from '../host/say'
 import { markOf, unanswered } from './changes'
+import type { Outcome } from './outcome'
 
 /** For what a page outside takes the money for. Nobody tells what came of it there, so who pays again is asked. */
 export function paidOutside(thing: string) {
@@ -7,6 +8,8 @@ export function paidOutside(thing: string) {
   return {
     /** Remembers it where it may be paid from now on, as the page has opened. */
     mayBePaid: (may: boolean) => void (may && unanswered.add(mark)),
+    /** Pays it in a way that tells what came of it, unless the answer gets lost. */
+    pay: <T>(send: () => Promise<Outcome<T>>) => unanswered.during(mark, send),
     /** Who goes back from the question pays nothing. */
     async hasPaid() {
       if (!unanswered.has(mark)) return false

@@ -79,18 +79,23 @@ test('who may have paid from the balance is not kept at the cashier', async () =
   await password.fill('258036')
   await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
   await payButton.click()
-  await screen.getByRole('button', { name: '再次提交' }).click()
+  await screen.getByRole('button', { name: '再次付款' }).click()
   await expect.element(screen.getByText('刚才可能已经成功：订单已支付，请勿重复支付')).toBeVisible()
   await expect.poll(path).toBe('pages/order/myorder')
   expect(sentTo('order.order/balancePay')).toHaveLength(2)
 })
 
-test('who may have paid from the balance is asked before they pay in another way', async () => {
+test.each([
+  ['got no answer', () => new Response('', { status: 504 })],
+  ['was under way as the phone ended the app', () => new Promise(() => {})],
+])('whose payment from the balance %s is asked before they pay in another way', async (how, answer) => {
   const opened = watchOutside()
-  const answers = { 'order.order/balancePay': () => new Response('', { status: 504 }) }
-  const { screen, password, payButton } = await openCashier('1', { from: 'mall' }, { answers })
+  const answers = { 'order.order/balancePay': answer }
+  const { screen, password, payButton, sentTo } = await openCashier('1', { from: 'mall' }, { answers })
   await password.fill('258036')
-  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  await expect.poll(() => sentTo('order.order/balancePay')).toHaveLength(1)
+  if (how === 'got no answer') await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  else await openCashier('1', { from: 'mall' }, { restarts: true })
   await screen.getByRole('radio', { name: '微信支付' }).click()
   await payButton.click()
   await screen.getByRole('button', { name: '已完成付款' }).click()

@@ -73,7 +73,7 @@ test('an order that the balance has paid without an answer is found among the or
   // Another way to pay is for the same order.
   await screen.getByRole('switch').click()
   await pay.click()
-  await screen.getByRole('button', { name: '再次提交' }).click()
+  await screen.getByRole('button', { name: '再次付款' }).click()
   await expect.element(screen.getByText('刚才可能已经成功：订单已支付或已关闭')).toBeVisible()
   await expect.element(screen.getByText('已付款，待发货').first()).toBeVisible()
   expect(path()).toBe('pages/order/myorder')

@@ -1,6 +1,6 @@
 import type { Client, Data, Method } from '../../host/client'
 import { hideLoading, toast } from '../../host/say'
-import { sendOnce } from '../../ui/changes'
+import { sendOnce, type MoneyAct } from '../../ui/changes'
 import { Refusal, settled, type Outcome } from '../../ui/outcome'
 import { pageIn, type ListPage, type SentPage } from '../../ui/usePagedList'
 import { askNewcomer, settleIdentity } from './login'
@@ -171,6 +171,8 @@ interface Committing {
   again?: boolean
   /** What it is known again by, where some of its data differ when it is repeated. */
   same?: unknown
+  /** What it does with money, for the question whether to do so again. */
+  act?: MoneyAct
   /**
    * Gets a refusal that decides what is next, and whether the change may be done all the same, by an earlier try. The user
    * reads the words it gives in place of the back end's, and none where they are ''.
@@ -193,7 +195,7 @@ async function change(
   send: Send,
   route: string,
   data: Data = {},
-  { again, same = data, refused }: Committing = {},
+  { again, same = data, act, refused }: Committing = {},
   done: (envelope: ResponseEnvelope) => ResponseEnvelope | undefined = envelope => envelope,
 ) {
   async function once(refusal: string): Promise<Outcome<ResponseEnvelope>> {
@@ -206,5 +208,5 @@ async function change(
     if (words) toast(refusal + words)
     return false
   }
-  return settled(await (again ? once('') : sendOnce([kept.text('user_id'), route, same], once)))
+  return settled(await (again ? once('') : sendOnce([kept.text('user_id'), route, same], once, act)))
 }

@@ -89,9 +89,9 @@ test('who applies for a withdrawal again, whose answer was lost, is asked before
   await apply()
   await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
   await apply()
-  await expect.element(screen.getByText(/要再提交一次吗/)).toBeVisible()
+  await expect.element(screen.getByText(/要再提现一次吗/)).toBeVisible()
   offline = false
-  await screen.getByRole('button', { name: '再次提交' }).click()
+  await screen.getByRole('button', { name: '再次提现' }).click()
   await expect.element(screen.getByText('刚才可能已经成功：超出可提现金额')).toBeVisible()
   await expect.element(screen.getByText('￥53.2')).toBeVisible()
 })

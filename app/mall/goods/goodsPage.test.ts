@@ -62,7 +62,7 @@ test('who taps again after a lost answer has one piece in the cart unless they w
   await add.click()
   await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
   await add.click()
-  await expect.element(screen.getByText(/内容可能已经提交/)).toBeVisible()
+  await expect.element(screen.getByText(/可能已经提交/)).toBeVisible()
   await screen.getByRole('button', { name: '取消' }).click()
   await screen.getByRole('button', { name: '购物车', exact: true }).click()
   await expect.element(screen.getByRole('listitem', { name: '明前龙井 罐装' }).getByRole('spinbutton')).toHaveValue('1')

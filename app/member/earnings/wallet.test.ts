@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { BrowserPage } from 'vitest/browser'
 import {
   commissionedOrders,
   commissionLeft,
@@ -121,6 +122,13 @@ test('money goes from the wallet to a newly bound card; wallet and log tell of i
   await expect.element(wallet.getByText('¥6620.50').first()).toBeVisible()
 })
 
+async function withdraw120(screen: BrowserPage) {
+  await screen.getByText('提现方式', { exact: true }).click()
+  await screen.getByText('银行卡转账').click()
+  await screen.getByPlaceholder('请输入整数金额').fill('120')
+  await screen.getByRole('button', { name: '提现', exact: true }).click()
+}
+
 test('a withdrawal whose answer was lost is not offered again', async () => {
   let balance = '300.00'
   const { screen } = await openApp('pages/user/withdraw', {
@@ -131,11 +139,22 @@ test('a withdrawal whose answer was lost is not offered again', async () => {
     },
   })
   await expect.element(screen.getByText('¥300.00')).toBeVisible()
-  await screen.getByText('提现方式', { exact: true }).click()
-  await screen.getByText('银行卡转账').click()
-  await screen.getByPlaceholder('请输入整数金额').fill('120')
-  await screen.getByRole('button', { name: '提现', exact: true }).click()
+  await withdraw120(screen)
   await expect.element(screen.getByText('提现申请已提交')).toBeVisible()
+})
+
+test('a withdrawal during which the phone has ended the app is not made again unasked', async () => {
+  const held = await openApp('pages/user/withdraw', {
+    stored: signedIn,
+    answers: { 'user.withdraw/withdraw': () => new Promise(() => {}) },
+  })
+  await withdraw120(held.screen)
+  await expect.poll(() => held.sentTo('user.withdraw/withdraw')).toHaveLength(1)
+
+  const { screen, sentTo } = await openApp('pages/user/withdraw', { restarts: true, stored: signedIn })
+  await withdraw120(screen)
+  await expect.element(screen.getByText('刚才没有收到答复，可能已经提现。要再提现一次吗？')).toBeVisible()
+  expect(sentTo('user.withdraw/withdraw')).toEqual([])
 })
 
 test('income is listed by way and time, each with its sums', async () => {

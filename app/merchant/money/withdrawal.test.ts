@@ -25,7 +25,7 @@ test('a withdrawal is not sent again unasked when its answer and the balance wer
   await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
   offline = false
   await apply.click()
-  await expect.element(screen.getByText(/内容可能已经提交/)).toBeVisible()
+  await expect.element(screen.getByText(/可能已经提现/)).toBeVisible()
   await screen.getByRole('button', { name: '取消' }).click()
   expect(sentTo('supplier/cash.cash/apply')).toHaveLength(1)
 })

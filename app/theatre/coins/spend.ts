@@ -21,6 +21,7 @@ async function offerCoins() {
 /** Buys something for coins. Who has too few is led to where they are sold. */
 export const buyForCoins = (send: Send, route: string, data: Data) =>
   commit(send, route, data, {
+    act: '付款',
     refused({ msg }, perhapsDone) {
       // The first try may have taken them.
       if (msg !== TOO_FEW || perhapsDone) return

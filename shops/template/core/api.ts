@@ -36,12 +36,14 @@ const member =
 async function changeOnce(request: Parameters<typeof shopRequest>[0]): Answer {
   let refused: ShopEnvelope | undefined
   const { url, data, custom } = request
-  const outcome = await sendOnce([session.owner, url, custom?.same ? data[custom.same] : data], async refusal => {
+  const sent = [session.owner, url, custom?.same ? data[custom.same] : data]
+  const send = async (refusal: string) => {
     const envelope = await shopRequest({ ...request, refusal })
     if (!envelope || envelope.error === 0) return envelope
     refused = envelope
     return false
-  })
+  }
+  const outcome = await sendOnce(sent, send, custom?.act)
   return refused ?? outcome
 }
 

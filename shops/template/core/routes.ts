@@ -1,3 +1,5 @@
+import type { MoneyAct } from '../../../ui/changes'
+
 /** What the user sees of a call while it runs and after it. */
 interface RequestCustom {
   showLoading?: boolean
@@ -10,6 +12,8 @@ interface RequestCustom {
   again?: boolean
   /** What of its data it is known by when it is repeated; all of it where nothing is said. */
   same?: string
+  /** What it does with money, for the question whether to do so again. */
+  act?: MoneyAct
 }
 
 /**
@@ -194,12 +198,14 @@ export const routes = {
     comment: post('order/:id/comment', { showSuccess: true }),
   },
   pay: {
-    prepay: post('pay/prepay', { loadingMsg: '支付中' }),
+    prepay: post('pay/prepay', { loadingMsg: '支付中', act: '付款' }),
+    /** The same where the money isn't taken yet. */
+    prepare: post('pay/prepay', { ...again, loadingMsg: '支付中' }),
     withdraw: {
       rules: getRecord('pay/withdraw/rules', awaited),
       list: getRecord('pay/withdraw', awaited),
       /** The page tells of a refusal itself: -1 asks for a binding. */
-      apply: post('pay/withdraw', { showError: false }),
+      apply: post('pay/withdraw', { showError: false, act: '提现' }),
     },
   },
   trade: {

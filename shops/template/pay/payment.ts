@@ -75,7 +75,8 @@ export async function pay(chosen: Payment): Promise<PayState | 'elsewhere' | voi
   const action = actions[$platform.name][payment]
   if (!action) return toast('暂不支持该支付方式')
   const openid = kept.text('openid') || undefined
-  const answer = await $api.pay.prepay<{ pay_data: never }>({ order_sn: orderSN, payment, openid })
+  const prepay = payment === 'money' ? $api.pay.prepay : $api.pay.prepare
+  const answer = await prepay<{ pay_data: never }>({ order_sn: orderSN, payment, openid })
   if (!answer) return
   if (answer.error === -1 && answer.msg.endsWith('miss_openid')) {
     const question = { title: '微信支付', text: '请先绑定微信再使用微信支付' }

@@ -69,7 +69,7 @@ test('what may lie in the cart already is put there again only by who says so', 
   await expect.element(screen.getByText('服务器异常')).toBeVisible()
   answer = undefined
   await add.click()
-  await expect.element(screen.getByText(/内容可能已经提交/)).toBeVisible()
+  await expect.element(screen.getByText(/可能已经提交/)).toBeVisible()
   await screen.getByRole('button', { name: '取消' }).click()
   const cart = useCartStore()
   await cart.getList()

@@ -131,7 +131,7 @@ test('a withdrawal is not made twice when its answer and the next question were 
   await expect.element(screen.getByText('网络请求出错')).toBeVisible()
   isOffline = false
   await submit.click()
-  await expect.element(screen.getByText(/内容可能已经提交/)).toBeVisible()
+  await expect.element(screen.getByText(/可能已经提现/)).toBeVisible()
   await screen.getByRole('button', { name: '取消' }).click()
   await expect.element(screen.getByText('26.80')).toBeVisible()
   expect(sentTo('pay.withdraw.apply')).toHaveLength(1)
