@@ -34,6 +34,8 @@ type PayOrderTicket = { out_trade_no: string; total_fee: string } | { order_no: 
 interface Selling extends Partial<CashierRequest> {
   /** Nobody buys it twice, such as a membership: who may have paid for it outside is asked before it is ordered again. */
   once?: boolean
+  /** Orders that nobody has paid stay in a list of the user's: who orders again after a lost answer is asked first. */
+  listed?: boolean
 }
 
 /** Creates an order on its own route and opens the cashier with it, on top of the page unless `openPage` says otherwise. */
@@ -41,7 +43,7 @@ export async function payOrder(
   send: Send,
   route: string,
   data: Data,
-  { once, ...cashier }: Selling = {},
+  { once, listed, ...cashier }: Selling = {},
   openPage?: OpenPage['replace'],
 ): Promise<Outcome> {
   const thing = once ? markOf([route, data]) : undefined
@@ -49,7 +51,7 @@ export async function payOrder(
     toast('付款到账后自动开通，请稍后再看')
     return false
   }
-  const answer = await commitFor<PayOrderTicket>(send, route, data)
+  const answer = await commitFor<PayOrderTicket>(send, route, data, { again: !listed })
   if (!answer) return answer
   const ticket = answer.data
   const order =

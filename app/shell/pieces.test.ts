@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '../../host/stack'
-import { openApp, signedIn } from '../../test/openApp'
+import { lost, openApp, signedIn } from '../../test/openApp'
 import { $eventLogin } from './eventsSession'
 import { payOrder } from './payOrder'
 import { _post } from './requests'
@@ -22,6 +22,19 @@ test('an order goes to the cashier with its amount; a refused one goes nowhere',
   expect(currentPage.value!.entry.path).toBe('pages/reindex/city')
   await payOrder(_post, 'supplier.leader/createOrder', { type: 1 }, { paylisttype: 16 })
   expect(currentPage.value!.query).toEqual({ order_id: 'DSDZ1', pay_price: '99.00', paylisttype: '16' })
+})
+
+test('an order without an answer is fetched anew unasked, unless it may wait in a list of the user’s', async () => {
+  const route = 'supplier.leader/createOrder'
+  const { screen, sentTo } = await openApp('pages/reindex/city', { stored: signedIn, answers: { [route]: lost } })
+  const order = (listed: boolean) => payOrder(_post, route, { type: 1 }, { listed })
+  await order(false)
+  await order(false)
+  await order(true)
+  expect(sentTo(route)).toHaveLength(3)
+  void order(true)
+  await expect.element(screen.getByText(/可能已经提交/)).toBeVisible()
+  expect(sentTo(route)).toHaveLength(3)
 })
 
 test('a file is stored with the session; a refused one gives nothing and says why', async () => {

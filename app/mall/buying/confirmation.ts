@@ -19,5 +19,5 @@ export type GoodsToBuy = ChosenGoods & { is_virtual?: number }
 export async function buyNow({ product_id, product_sku_id, is_virtual = 0 }: GoodsToBuy) {
   if (!is_virtual) return openConfirmation({ product_id, product_sku_id })
   const order = { product_id, product_sku_id, product_num: 1, channel_number: kept.text('channel_number') }
-  await placeOrder(() => payOrder(_post, 'order.order/buyDetail', order, { is_virtual }))
+  await placeOrder(() => payOrder(_post, 'order.order/buyDetail', order, { is_virtual, listed: true }))
 }
