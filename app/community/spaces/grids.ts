@@ -1,5 +1,6 @@
 import { open } from '../../../host/navigate'
 import { toast } from '../../../host/say'
+import type { Outcome } from '../../../ui/outcome'
 import { cloudSend, queryCloud } from '../../shell/cloud/cloud'
 import { handedOver, leaveToPlay } from '../../shell/cloud/handOver'
 import { queryVideos, type Video } from '../../shell/cloud/videos'
@@ -21,7 +22,7 @@ export interface VideoGridKind {
   removal?: {
     question: string
     /** Gives whether the video has left the grid; the user has been told. */
-    run: (video: Video, uid: number) => Promise<boolean>
+    run: (video: Video, uid: number) => Promise<Outcome<unknown>>
   }
   empty: string
 }
@@ -60,10 +61,10 @@ const remove = (question: string, tpye: 0 | 1) => ({
   question,
   async run({ _id: vdoc }: Video) {
     const removed = await commit(cloudSend, 'userdbset', { dotpye: 'removvdieo', tpye, vdoc }, { again: true })
-    if (!removed) return false
+    if (!removed) return
     toast(removed.msg)
     if (tpye === 0) void renewLists()
-    return true
+    return removed
   },
 })
 

@@ -2,7 +2,7 @@ import { computed, reactive, ref, watch } from 'vue'
 import type { Data } from '../../../host/client'
 import { markTap } from '../../../ui/markTap'
 import { usePagedList } from '../../../ui/usePagedList'
-import { askQuietly, commit } from '../../shell/requests'
+import { ask, askQuietly, commit } from '../../shell/requests'
 import { rows } from '../../shell/whole'
 import { memberGet } from '../server'
 import type { useMember } from '../useMember'
@@ -118,28 +118,37 @@ export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | unde
 }
 export type EpisodeDeck = ReturnType<typeof useEpisodeDeck>
 
-/** Has the theatre turn a mark over. Unless it did, the episodes are read again before the next tap. */
-const turnOver = async (route: string, { vid, mid }: TheatreEpisode) =>
-  !!(await commit(memberGet, route, { vid, mid }, { again: true }))
+/** Whether a mark is on by now, on whichever page its episode stands. */
+async function readMark(mark: 'like' | 'iszj', { vid, mid }: TheatreEpisode) {
+  for (let page = 1; ; page++) {
+    const answer = await ask<EpisodePage>(memberGet, 'video/videoinfo', { page, vid, mid })
+    if (!answer) return
+    const { isempty, data } = answer.data
+    const found = rows(data).find(episode => episode.mid === mid)
+    // One that is gone has no marks.
+    if (found || isempty !== 1) return found?.[mark] === 2
+  }
+}
 
 /** What the user thinks of an episode and its series. */
 export function useMarks(deck: EpisodeDeck, { isMember }: Pick<ReturnType<typeof useMember>, 'isMember'>) {
   const like = markTap<TheatreEpisode>({
     isOn: episode => episode.like === 2,
-    flip(episode) {
-      const likes = episode.like === 1
-      episode.like = likes ? 2 : 1
-      episode.like_n += likes ? 1 : -1
+    show(episode, on) {
+      episode.like = on ? 2 : 1
+      episode.like_n += on ? 1 : -1
     },
-    store: episode => turnOver('user/tapLove', episode),
+    turn: ({ vid, mid }) => commit(memberGet, 'user/tapLove', { vid, mid }, { again: true }),
+    read: episode => readMark('like', episode),
   })
   /** Its mark is that of the series' first episode here, whichever it is tapped beside. */
   const follow = markTap<TheatreEpisode, [beside: TheatreEpisode]>({
     isOn: ({ iszj }) => iszj === 2,
-    flip({ vid, iszj }) {
-      for (const episode of deck.list.rows) if (episode.vid === vid) episode.iszj = iszj === 1 ? 2 : 1
+    show({ vid }, on) {
+      for (const episode of deck.list.rows) if (episode.vid === vid) episode.iszj = on ? 2 : 1
     },
-    store: (_row, _on, beside) => turnOver('user/videorecord', beside),
+    turn: (_row, _on, { vid, mid }) => commit(memberGet, 'user/videorecord', { vid, mid }, { again: true }),
+    read: episode => readMark('iszj', episode),
   })
   return {
     like(episode: TheatreEpisode) {

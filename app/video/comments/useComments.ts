@@ -1,11 +1,11 @@
 import { ref, watch, type Ref } from 'vue'
 import { confirm, toast } from '../../../host/say'
 import { markTap } from '../../../ui/markTap'
-import { useRecord } from '../../../ui/useRecord'
+import { useRecord, type PageRecord } from '../../../ui/useRecord'
 import { oneAtATime } from '../../../ui/useSubmit'
 import { cloudSend } from '../../shell/cloud/cloud'
 import type { Video } from '../../shell/cloud/videos'
-import { commit } from '../../shell/requests'
+import { ask, commit } from '../../shell/requests'
 import type { User } from '../../shell/session'
 import { readComments, type VideoComment } from './comments'
 
@@ -14,9 +14,15 @@ export type Comment = Omit<VideoComment, '_id'> & { _id?: string; islike?: boole
 
 /** The comments of a video, the newest first, and what the user is writing, perhaps as an answer to one of them. */
 export function useComments(video: () => Video, show: Ref<boolean>, saved: (video: Video) => void) {
-  const comments = useRecord<Comment[]>(async () => {
+  const comments: PageRecord<Comment[]> = useRecord(async () => {
     const reply = await cloudSend('collection/qx_vdcomment', { where: { vdoc: video()._id } })
-    if (reply.came === 'answer') return readComments(reply.envelope.data).reverse()
+    if (reply.came === 'answer') {
+      // The cloud doesn't tell whose likes it counts: those that were tapped here stay as the user sees them.
+      const tapped = comments.data?.filter(({ islike }) => islike !== undefined)
+      return readComments(reply.envelope.data)
+        .reverse()
+        .map(row => tapped?.find(({ _id }) => _id === row._id) ?? row)
+    }
     if (reply.came === 'ending' || comments.data) return
     const text = (reply.came === 'refusal' && reply.envelope.msg) || '请求服务失败'
     void confirm({ text, cancel: '', confirm: '确定' })
@@ -39,14 +45,18 @@ export function useComments(video: () => Video, show: Ref<boolean>, saved: (vide
     { immediate: true },
   )
 
-  /** The cloud is told the same to like a comment and to take the like back. */
   const like = markTap<Comment>({
     isOn: row => !!row.islike,
-    flip(row) {
-      row.islike = !row.islike
-      row.love_count += row.islike ? 1 : -1
+    show(row, on) {
+      row.islike = on
+      row.love_count += on ? 1 : -1
     },
-    store: async ({ _id: cid }) => !!(await commit(cloudSend, 'userdbset', { dotpye: 'addplnumb', cid })),
+    turn: ({ _id: cid }) => commit(cloudSend, 'userdbset', { dotpye: 'addplnumb', cid }, { again: true }),
+    /** One like more than those of others is the user's. */
+    async read(row) {
+      const answer = await ask<object[]>(cloudSend, 'collection/qx_vdcomment', { where: { _id: row._id } }, { empty: [] })
+      return answer && readComments(answer.data).some(({ love_count }) => love_count > row.love_count - (row.islike ? 1 : 0))
+    },
   })
 
   /**

@@ -1,14 +1,12 @@
-import { ref } from 'vue'
 import { open } from '../../../host/navigate'
 import { openLocation } from '../../../host/openLocation'
 import { toast } from '../../../host/say'
 import { markTap } from '../../../ui/markTap'
-import { oneAtATime } from '../../../ui/useSubmit'
 import { cloudSend } from '../../shell/cloud/cloud'
 import type { Advert } from '../../shell/cloud/videos'
 import { asUser } from '../../shell/login'
 import { commit, commitFor } from '../../shell/requests'
-import { currentUser, type User } from '../../shell/session'
+import { currentUser } from '../../shell/session'
 import type { PlayableVideo } from './videos'
 
 const says = {
@@ -16,24 +14,24 @@ const says = {
   collect: { on: '收藏成功', off: '取消收藏', failed: '收藏失败' },
 }
 
-/** Stores whether a user likes or collects a video. Gives whether it is; they have been told. */
+/** Stores whether a user likes or collects a video, and tells them. */
 export async function setMark(kind: keyof typeof says, on: boolean, vid: string, uid: number) {
   const words = says[kind]
   const sent = { action: `${kind}/add`, data: { action: on ? 1 : -1, vid, uid } }
   const refused = () => (on ? words.failed : '取消失败')
-  const isStored = !!(await commit(cloudSend, 'show', sent, { again: true, refused }))
-  if (isStored) toast(on ? words.on : words.off)
-  return isStored
+  const done = await commit(cloudSend, 'show', sent, { again: true, refused })
+  if (done) toast(on ? words.on : words.off)
+  return done
 }
 
 function marker(mark: 'isPraise' | 'isCollect', count: keyof typeof says) {
   const tap = markTap<PlayableVideo, [uid: number]>({
     isOn: video => !!video[mark],
-    flip(video) {
-      video[mark] = !video[mark]
-      video[count] = (video[count] ?? 0) + (video[mark] ? 1 : -1)
+    show(video, on) {
+      video[mark] = on
+      video[count] = (video[count] ?? 0) + (on ? 1 : -1)
     },
-    store: ({ _id }, on, uid) => setMark(count, on, _id, uid),
+    set: ({ _id }, on, uid) => setMark(count, on, _id, uid),
   })
   return asUser(({ user_id }, video: PlayableVideo) => tap(video, user_id))
 }
@@ -52,21 +50,23 @@ export async function setShare(video: PlayableVideo, type: string) {
   video.share = counted ? counted.data.count.total : video.share - 1
 }
 
-/** Follows somebody, or no longer. */
-export const setFollow = (on: boolean, myUid: number, fUid: number) =>
+const storeFollow = (on: boolean, myUid: number, fUid: number) =>
   commit(cloudSend, 'userdbset', { type: on ? 0 : -1, dotpye: 'addfriends', myUid, fUid }, { again: true })
 
-/** Follows the authors of videos. */
-export function useFollow() {
-  /** Whom the user is just about to follow. */
-  const asked = ref<number>()
-  const { submit } = oneAtATime(async ({ user_id }: User, video: PlayableVideo) => {
-    asked.value = video.userInfo.Uid
-    video.isFocus = !!(await setFollow(true, user_id, video.userInfo.Uid))
-    asked.value = undefined
-  })
-  return { asked, addFriend: asUser(submit) }
+/** Has the user follow somebody, or no longer, and tells them. */
+export async function setFollow(on: boolean, myUid: number, fUid: number) {
+  const done = await storeFollow(on, myUid, fUid)
+  if (done) toast(on ? '关注成功' : '取消关注', { icon: on ? 'success' : undefined })
+  return done
 }
+
+const follow = markTap<PlayableVideo, [uid: number]>({
+  isOn: video => !!video.isFocus,
+  show: (video, on) => (video.isFocus = on),
+  set: ({ userInfo }, on, uid) => storeFollow(on, uid, userInfo.Uid),
+})
+/** Follows the author of a video. */
+export const addFriend = asUser(({ user_id }, video: PlayableVideo) => follow(video, user_id))
 
 /** The author's own space. */
 export const tapAvater = ({ isFocus, userInfo: { uni_id, Uid, avatar, nickname } }: PlayableVideo) =>

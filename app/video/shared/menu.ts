@@ -14,18 +14,16 @@ export const menuOf = ({ menuInfo }: Video) => {
   return { like, call, comments, share }
 }
 
-const isLiked = (video: Video) => menuOf(video).like.icon === LIKED
 const like = markTap<Video, [myUid: number]>({
-  isOn: isLiked,
-  flip(video) {
+  isOn: video => menuOf(video).like.icon === LIKED,
+  show(video, on) {
     const { like } = menuOf(video)
-    const isLike = !isLiked(video)
-    like.icon = isLike ? LIKED : 'dianzan0.png'
-    like.sum += isLike ? 1 : -1
+    like.icon = on ? LIKED : 'dianzan0.png'
+    like.sum += on ? 1 : -1
   },
-  async store({ _id: vdoc, vdInfo: { vdposter } }, on, myUid) {
+  set({ _id: vdoc, vdInfo: { vdposter } }, on, myUid) {
     const sent = { dotpye: 'addlike', tpye: on ? 1 : -1, vdoc, vdposter, myUid }
-    return !!(await commit(cloudSend, 'userdbset', sent, { again: true }))
+    return commit(cloudSend, 'userdbset', sent, { again: true })
   },
 })
 export const tapLike = asUser(({ user_id }, video: Video) => like(video, user_id))

@@ -50,7 +50,6 @@ export const home = ({ answer }: World, jobs: Jobs, clipJob: (id?: string) => Jo
       const detail = job ? jobs.shown(job, user) : goodsJob(data.job_id)
       return detail ? done({ job_info_res: detail, job_list: [{ image_url: detail.image_url }] }) : refused('任务不存在')
     },
-    'POST product.product/collection': () => done(),
     'GET user.user/getOption2': () => ({
       code: 1,
       msg: { task_type, sort: sorts.map(({ sort_name }, at) => ({ sort_name, sort_id: at + 1 })) },

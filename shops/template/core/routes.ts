@@ -140,7 +140,7 @@ export const routes = {
     favorite: {
       list: getRecord('user/favorite', awaited),
       /** Takes the mark off where there is one. */
-      do: post('user/favorite/do', { showSuccess: true, showLoading: false }, 'goods_id'),
+      do: post('user/favorite/do', { ...state, showLoading: false }, 'goods_id'),
       cancel: post('user/favorite/cancel', again, 'goods_id'),
     },
     view: {

@@ -197,10 +197,10 @@ test.each<['shop' | 'takeaway' | 'pet', string[]]>([
   ['takeaway', ['收藏', '客服', '分享', '立即购买']],
   ['pet', ['收藏', '客服', '分享', '加入购物车', '立即购买']],
 ])('the bar of the %s marks a goods and offers sharing once on the page', async (name, buttons) => {
-  let refuses = true
-  const { screen } = await openShop(name, 'pages/goods/index?id=101', {
+  let answer: object | undefined = { error: 1, msg: '操作频繁' }
+  const { screen, sentTo } = await openShop(name, 'pages/goods/index?id=101', {
     stored,
-    answers: { 'user.favorite.do': () => (refuses ? { error: 1, msg: '操作频繁' } : undefined) },
+    answers: { 'user.favorite.do': () => answer, 'goods.detail': () => (answer === lost ? lost : undefined) },
   })
   const bar = screen.getByRole('toolbar', { name: '购买' })
   await expect.element(bar).toBeVisible()
@@ -213,9 +213,16 @@ test.each<['shop' | 'takeaway' | 'pet', string[]]>([
   expect(screen.getByRole('button', { name: '分享' }).elements()).toHaveLength(1)
   await bar.getByRole('button', { name: '收藏' }).click()
   await expect.element(screen.getByText('操作频繁')).toBeVisible()
-  refuses = false
-  await bar.getByRole('button', { name: '收藏', exact: true }).click()
+  const collect = bar.getByRole('button', { name: '收藏', exact: true })
+  answer = lost
+  await collect.click()
+  await expect.element(screen.getByText('服务器异常')).toBeVisible()
+  await expect.element(collect).toBeVisible()
+  // It is one already, which the next tap finds out.
+  answer = undefined
+  await collect.click()
   await expect.element(bar.getByRole('button', { name: '已收藏' })).toBeVisible()
+  expect(sentTo('user.favorite.do')).toHaveLength(2)
 })
 
 test('the tabs over the page lead to its parts and follow them', async () => {

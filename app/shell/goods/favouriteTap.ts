@@ -1,0 +1,36 @@
+import { toast } from '../../../host/say'
+import { markTap } from '../../../ui/markTap'
+import { _post, ask, commit } from '../requests'
+
+/** As the back end numbers what can be a favourite. */
+export const STORE = 10
+export const GOODS = 20
+
+/** What each is called when it becomes one and when it no longer is, and who tells how it stands. */
+const kinds = {
+  [STORE]: { words: ['成功关注店铺', '取消关注'], route: 'supplier.Index/index', id: 'shop_supplier_id' },
+  [GOODS]: { words: ['收藏成功', '取消收藏'], route: 'product.product/detail', id: 'product_id' },
+}
+export type Favourite = keyof typeof kinds
+
+/** The tap that makes a store or goods a favourite, or no longer. A field of theirs shows how it stands. */
+export function favouriteTap<Field extends string>(type: Favourite, field: Field, words = kinds[type].words) {
+  const { route, id } = kinds[type]
+  async function read(_: unknown, pid: number | string) {
+    const answer = await ask<{ detail: { isfollow: number } }>(_post, route, { [id]: pid, page: 1 })
+    return answer && !!answer.data.detail.isfollow
+  }
+  return markTap<Record<Field, number>, [pid: number | string]>({
+    isOn: row => !!row[field],
+    show: (row, on) => (row[field] = Number(on)),
+    read,
+    async turn(row, on, pid) {
+      const done = await commit(_post, 'user.favorite/add', { type, pid }, { again: true })
+      if (!done) return done
+      // What the page showed before may have been changed elsewhere: the user reads how it stands now.
+      const is = (await read(row, pid)) ?? on
+      toast(words[is ? 0 : 1]!, { icon: 'success' })
+      return is === on
+    },
+  })
+}
