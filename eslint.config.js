@@ -44,6 +44,12 @@ const browsers = [
   'scrollTo',
 ].concat(['name', 'status', 'event', 'length', 'origin', 'parent', 'top'])
 
+/** A refusal stands in place of a record or list: `ask` would only tell it by a message that goes. */
+const asks = {
+  selector: 'CallExpression[callee.name=/^use(Record|PagedList|WholeList|Members)$/] CallExpression[callee.name="ask"]',
+  message: 'A record or list comes by askRecord or askPage, whose refusal it shows.',
+}
+
 /**
  * The app runs from iOS 16.4 and Chrome 111 on, which have what all browsers had in 2022. Of newer things both have the
  * first ones too; without the others it gets along.
@@ -63,6 +69,7 @@ export default ts.config(
     rules: {
       'import-x/no-restricted-paths': ['error', { zones }],
       'no-restricted-globals': ['error', ...browsers],
+      'no-restricted-syntax': ['error', asks],
     },
   },
   {

@@ -13,6 +13,9 @@ export interface HttpAnswer {
 /** No answer came: "timeout", or "Network" when the server could not be reached. */
 export class NoAnswer extends Error {}
 
+/** Whether a server turned a request down, which has done nothing then. A login that it lacked may be had, and time too. */
+export const isRefused = (status: number) => status >= 400 && status < 500 && status !== 401 && status !== 408
+
 interface HttpCall {
   method?: string
   headers?: Record<string, string>

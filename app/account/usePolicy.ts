@@ -9,7 +9,7 @@ export function usePolicy() {
   onLoad(async () => {
     const about = { platform: 'app', referee_id: kept.text('referee_id') }
     const answer = await ask<typeof policy.value>(_get, 'user.userapple/policy', about, { empty: {} })
-    policy.value = answer?.data ?? {}
+    policy.value = answer ?? {}
   })
   return policy
 }

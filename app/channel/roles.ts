@@ -2,7 +2,7 @@ import { open } from '../../host/navigate'
 import { toast } from '../../host/say'
 import type { OpenPage } from '../../host/stack'
 import { payOrder } from '../shell/payOrder'
-import { _post, ask } from '../shell/requests'
+import { _post, askEnvelope } from '../shell/requests'
 import { COMPANY, DELIVERY_CENTRE, MERCHANT, type ChannelRole, type Programme } from './programme'
 
 /** Opens the form that a role is applied for with. `id` and `where` come from an invitation. */
@@ -30,7 +30,7 @@ export async function enterRole(
   role: ChannelRole,
   { active, depositDue }: Record<'active' | 'depositDue', () => unknown>,
 ) {
-  const answer = await ask<number>(_post, `${programme.kind}.CheckLog/getStatus`, { type: role.type })
+  const answer = await askEnvelope<number>(_post, `${programme.kind}.CheckLog/getStatus`, { type: role.type })
   if (!answer) return
   if (answer.data === NOT_APPLIED) applyFor(programme, role)
   else if (answer.data === ACTIVE) await active()

@@ -26,7 +26,7 @@ export function useReceipt() {
     async (order: MallOrder) => {
       showLoading()
       const answer = await ask<Tracking>(_get, 'user.order/express', { order_id: order.order_id })
-      return answer && { order, hasCome: answer.data.express?.list?.[0]?.status === '签收' }
+      return answer && { order, hasCome: answer.express?.list?.[0]?.status === '签收' }
     },
     async ({ order: { order_id, product: lines }, hasCome }): Promise<Ending> => {
       if (hasCome) return changeOrder('您确定要收货吗?', () => commit(_post, 'user.order/receipt', { order_id }))

@@ -51,9 +51,8 @@ export async function payOrder(
     toast('付款到账后自动开通，请稍后再看')
     return false
   }
-  const answer = await commitFor<PayOrderTicket>(send, route, data, { again: !listed })
-  if (!answer) return answer
-  const ticket = answer.data
+  const ticket = await commitFor<PayOrderTicket>(send, route, data, { again: !listed })
+  if (!ticket) return ticket
   const order =
     'order_no' in ticket
       ? { order_id: ticket.order_no, pay_price: ticket.price ?? '' }

@@ -1,4 +1,4 @@
-import type { HttpAnswer } from '../../host/http'
+import { isRefused, type HttpAnswer } from '../../host/http'
 import { endLogin } from './login'
 import { whoAsks } from './session'
 
@@ -36,9 +36,15 @@ export interface Reading {
 /** The headers say nothing here, and an upload has none to tell. */
 export type Answered = Omit<HttpAnswer, 'headers'>
 
+/** Stands for a refusal without words. */
+export const REFUSED = '操作失败'
+
 /** What was answered; nothing when it is a server's error page. */
-export const envelopeOf = <T>({ status, body }: Answered) =>
-  status === 200 && typeof body === 'object' && body ? (body as ResponseEnvelope<T>) : undefined
+export function envelopeOf<T>({ status, body }: Answered) {
+  const envelope = typeof body === 'object' && body ? (body as ResponseEnvelope<T>) : undefined
+  if (isRefused(status)) return { code: 0, msg: envelope?.msg || REFUSED } as ResponseEnvelope<T>
+  return status === 200 ? envelope : undefined
+}
 
 const refusesAll = (code: unknown) => Number(code) !== 1
 

@@ -4,7 +4,7 @@ import { currentPage, openPages } from '../../host/stack'
 import { lost, openApp, signedIn, type Start } from '../../test/openApp'
 import { useWholeList } from '../../ui/usePagedList'
 import { useRecord } from '../../ui/useRecord'
-import { _get, _post, ask, commit, commitFor } from './requests'
+import { _get, _post, ask, askRecord, coinGet, commit, commitFor } from './requests'
 import { kept } from './session'
 
 /** Sends one request over an answer and tells which steps ran, in order. */
@@ -100,7 +100,7 @@ test('who has no identity becomes an influencer by _get and is asked to log in b
 
 test('a change counts as done on code 1 alone, and the user reads why it is not', async () => {
   const { screen } = await openApp('pages/reindex/city', { answers: { 'a.b/c': { code: 3, msg: '余额不足', data: 'a' } } })
-  expect((await ask(_post, 'a.b/c'))?.code).toBe(3)
+  expect(await ask(_post, 'a.b/c')).toBe('a')
   expect(await commit(_post, 'a.b/c')).toBe(false)
   await expect.element(screen.getByText('余额不足')).toBeVisible()
 })
@@ -108,17 +108,35 @@ test('a change counts as done on code 1 alone, and the user reads why it is not'
 test.each([{ code: 1, data: null }, { code: 1, data: [] }, { code: 1 }])('%j answers no question', async answer => {
   const { screen } = await openApp('pages/reindex/city', { answers: { 'a.b/c': answer } })
   expect(await commit(_post, 'a.b/c')).toMatchObject(answer)
-  expect((await ask<string[]>(_get, 'a.b/c', {}, { empty: [] }))?.data).toEqual([])
+  expect(await ask<string[]>(_get, 'a.b/c', {}, { empty: [] })).toEqual([])
   expect(await ask(_get, 'a.b/c')).toBeUndefined()
   await expect.element(screen.getByText('没有取到数据，请稍后再看')).toBeVisible()
   expect(await commitFor(_post, 'a.b/c')).toBeUndefined()
+})
+
+test.each([
+  ['a code of its own without data', { code: 10015, msg: '请先绑定手机', data: null }],
+  ['a status that turns it down', () => new Response('{"msg":"请先绑定手机"}', { status: 429 })],
+])('%s is a refusal, and nothing is done', async (_, answer) => {
+  const { screen, sentTo } = await openApp('pages/reindex/city', { answers: { 'a.b/c': answer } })
+  expect(await ask<string[]>(_get, 'a.b/c', {}, { empty: [] })).toBeUndefined()
+  await expect.element(screen.getByText('请先绑定手机')).toBeVisible()
+  await expect(askRecord(_get, 'a.b/c')).rejects.toThrow('请先绑定手机')
+  // Nobody is asked before it is sent again.
+  expect([await commit(_post, 'a.b/c'), await commit(_post, 'a.b/c')]).toEqual([false, false])
+  expect(sentTo('a.b/c')).toHaveLength(4)
+})
+
+test('where the code says nothing, what came with it counts', async () => {
+  await openApp('pages/reindex/city', { answers: { 'a.b/c': { code: 0, msg: '', data: 'a' } } })
+  expect([await ask(coinGet, 'a.b/c'), await ask(_get, 'a.b/c')]).toEqual(['a', undefined])
 })
 
 test('an empty record is none, and no list either', async () => {
   await openApp('pages/reindex/city', { answers: { 'a.b/c': { code: 1, data: {} } } })
   expect(await ask<string[]>(_get, 'a.b/c', {}, { empty: [] })).toBeUndefined()
   expect(await ask(_get, 'a.b/c')).toBeUndefined()
-  expect((await ask(_get, 'a.b/c', {}, { empty: {} }))?.data).toEqual({})
+  expect(await ask(_get, 'a.b/c', {}, { empty: {} })).toEqual({})
 })
 
 test.each([

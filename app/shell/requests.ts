@@ -5,7 +5,7 @@ import { Refusal, settled, type Outcome } from '../../ui/outcome'
 import { pageIn, type ListPage, type SentPage } from '../../ui/usePagedList'
 import { askNewcomer, settleIdentity } from './login'
 import { main, mainJson } from './mainClient'
-import { replyTo, type Answered, type Reading, type Reply, type ResponseEnvelope } from './replies'
+import { REFUSED, replyTo, type Answered, type Reading, type Reply, type ResponseEnvelope } from './replies'
 import { kept, whoAsks } from './session'
 
 /** A way to one of the back ends. */
@@ -22,13 +22,15 @@ export function showSuccess(message: string, then?: () => void) {
 }
 
 export const NO_ANSWER = '网络异常，请稍后重试'
-const REFUSED = '操作失败'
 
 /** How the main back end answers: codes that it doesn't refuse with are the caller's. */
 export const mainReading: Reading = {
   endings: { '-1': '登录失效, 重新登录', '-2': '账号已被删除，请联系管理员！' },
   refuses: code => code === 0,
 }
+
+/** For routes whose code says nothing but that a login has ended: what came with it counts. */
+export const dataReading: Reading = { ...mainReading, refuses: () => false }
 
 /** Gets the whole answer, or the error when none came; nothing when the user knows already. */
 type Step = (answer?: Answered | Error) => void
@@ -44,7 +46,7 @@ interface Manner {
 
 /** `ask` and `commit` read the reply. Who doesn't wait for it takes steps, and has the user told of a refusal. */
 const sender =
-  (client: Client, method: Method, { answered, failsOnAll, done }: Manner) =>
+  (client: Client, method: Method, { answered, failsOnAll, done }: Manner, reading = mainReading) =>
   async <T>(
     route: string,
     data: Data = {},
@@ -57,7 +59,7 @@ const sender =
     const inSteps = success ?? fail ?? complete
     try {
       return await replyTo<T>(
-        mainReading,
+        reading,
         () => client(method, route, data),
         (reply, answer) => {
           came = answer
@@ -89,7 +91,7 @@ export const _get = sender(main, 'GET', asking)
 export const _post = sender(main, 'POST', posting)
 
 /** The same for gifts and gold coins, which go as JSON. */
-export const coinGet = sender(mainJson, 'GET', asking)
+export const coinGet = sender(mainJson, 'GET', asking, dataReading)
 export const coinPost = sender(mainJson, 'POST', posting)
 
 /** Back ends send null, an empty list or an empty record for a record that they don't have. */
@@ -98,50 +100,48 @@ const isEmpty = (data: unknown) => data === undefined || data === null || (typeo
 /** The record in an answer's data, if there is one. */
 export const present = <T extends object>(record?: MaybeEmpty<T>) => (isEmpty(record) ? undefined : (record as T))
 
-function withData<T>(envelope: ResponseEnvelope<T>) {
-  if (!isEmpty(envelope.data)) return envelope
-  toast((Number(envelope.code) !== 1 && envelope.msg) || '没有取到数据，请稍后再看')
+/** What an answer holds, and `empty` where that may be nothing. Without data any code but 1 refuses. */
+function dataIn<T>(reply: Reply<MaybeEmpty<T>>, empty?: T): T | Refusal | undefined {
+  if (!('envelope' in reply)) return
+  const { code, msg, data } = reply.envelope
+  if (reply.came === 'refusal' || (isEmpty(data) && Number(code) !== 1)) return new Refusal(msg, Number(code))
+  // A record in place of a list is none.
+  if (Array.isArray(empty) && !Array.isArray(data ?? empty)) return
+  return isEmpty(data) ? empty : (data as T)
 }
+const NO_DATA = '没有取到数据，请稍后再看'
 
-interface Asking<T> {
-  /** Stands for an answer that may well be without data, as a list may. */
-  empty?: T
-  /** Gets the back end's words where they decide what is next. */
-  refused?: (msg: string) => void
-}
-type Question<T> = [
-  send: Send,
-  route: string,
-  data?: Data,
-  ...(T extends readonly unknown[] ? [Asking<T> & { empty: T }] : [Asking<T>?]),
-]
+/** `empty` stands for data that may well be missing, as those of a list may. */
+type Question<T> = [send: Send, route: string, data?: Data, ...(T extends readonly unknown[] ? [{ empty: T }] : [{ empty?: T }?])]
 
 /**
- * The answer to a question. Nothing when it was refused, brought no data or didn't come; the user has been told then.
- * A list may be empty: `ask<Shop[]>(_get, route, {}, { empty: [] })`.
+ * The data for `useRecord` and its like, which show why there are none: a refusal is thrown. Nothing when they didn't come.
+ * The user has been told then.
  */
-export async function ask<T>(...[send, route, data, { empty, refused } = {}]: Question<T>) {
-  const reply = await send<T>(route, data)
-  if (reply.came === 'nothing') toast(NO_ANSWER)
-  if (reply.came === 'refusal') {
-    toast(reply.envelope.msg || REFUSED)
-    refused?.(reply.envelope.msg)
-  }
-  if (reply.came !== 'answer') return
-  const { envelope } = reply
-  if (empty === undefined) return withData(envelope)
-  // A record in place of a list is none.
-  if (Array.isArray(empty) && !Array.isArray(envelope.data ?? empty)) return withData<T>({ ...envelope, data: [] as T })
-  return isEmpty(envelope.data) ? { ...envelope, data: empty } : envelope
+export async function askRecord<T>(...[send, route, data, { empty } = {}]: Question<T>): Promise<T | undefined> {
+  const reply = await send<MaybeEmpty<T>>(route, data)
+  const found = dataIn(reply, empty)
+  if (found instanceof Refusal) {
+    toast(found.message || REFUSED)
+    if (found.message) throw found
+  } else if (found !== undefined) return found
+  else if (reply.came !== 'ending') toast(reply.came === 'nothing' ? NO_ANSWER : NO_DATA)
 }
 
-/** The same for `useRecord`: the data alone. Throws the refusal that then stands in place of the record. */
-export async function askRecord<T>(...[send, route, data, asking]: Question<T>) {
-  const refused = (words: string) => {
-    if (words) throw new Refusal(words, 0)
-  }
-  const answer = await ask<T>(...([send, route, data, { ...asking, refused }] as unknown as Question<T>))
-  return answer?.data
+/**
+ * The data that answer a question. Nothing when it was refused, brought none or got no answer; the user has been told then.
+ * A list may be empty: `ask<Shop[]>(_get, route, {}, { empty: [] })`.
+ */
+export const ask = <T>(...question: Question<T>) => askRecord<T>(...question).catch(passRefusal)
+function passRefusal(reason: unknown): undefined {
+  if (!(reason instanceof Refusal)) throw reason
+}
+
+/** The whole answer, for who goes by its words or its code. Nothing as with `ask`. */
+export async function askEnvelope<T>(send: Send, route: string, data?: Data) {
+  const reply = await send<T | undefined>(route, data)
+  if (reply.came === 'answer') return reply.envelope
+  if (reply.came !== 'ending') toast(reply.came === 'nothing' ? NO_ANSWER : reply.envelope.msg || REFUSED)
 }
 
 const NO_ROWS = { data: [], last_page: 0 }
@@ -157,13 +157,12 @@ export async function askPage<T>(
 }
 
 /**
- * The data alone of what a page can do without, or looks for by itself: nobody is told when it doesn't come. `empty` stands
- * for what has nothing in it yet.
+ * The same for what a page can do without, or looks for by itself: nobody is told when it doesn't come. `empty` stands for
+ * what has nothing in it yet.
  */
 export async function askQuietly<T>(send: Send, route: string, data?: Data, empty?: T) {
-  const reply = await send<MaybeEmpty<T>>(route, data)
-  if (reply.came !== 'answer' || Number(reply.envelope.code) !== 1) return
-  return isEmpty(reply.envelope.data) ? empty : (reply.envelope.data as T)
+  const found = dataIn(await send<MaybeEmpty<T>>(route, data), empty)
+  return found instanceof Refusal ? undefined : found
 }
 
 interface Committing {
@@ -185,20 +184,21 @@ interface Committing {
  * count. What the page shows is read again after any other outcome. Who sends the same once more after a lost answer is
  * asked first.
  */
-export const commit = (send: Send, route: string, data?: Data, how?: Committing) => change(send, route, data, how)
+export const commit = <T>(send: Send, route: string, data?: Data, how?: Committing) =>
+  change(send, route, data, how, envelope => envelope as ResponseEnvelope<T | undefined>)
 
-/** A change whose answer the page goes on with, such as the number of a new order. */
+/** A change that gives something the page goes on with, such as the number of a new order. */
 export const commitFor = <T>(send: Send, route: string, data?: Data, how?: Committing) =>
-  change(send, route, data, how, withData) as Promise<Outcome<ResponseEnvelope<T>>>
+  change<T>(send, route, data, how, ({ data }) => (isEmpty(data) ? void toast(NO_DATA) : (data as T)))
 
-async function change(
+async function change<Done>(
   send: Send,
   route: string,
   data: Data = {},
   { again, same = data, act, refused }: Committing = {},
-  done: (envelope: ResponseEnvelope) => ResponseEnvelope | undefined = envelope => envelope,
+  done: (envelope: ResponseEnvelope) => Done | undefined,
 ) {
-  async function once(refusal: string): Promise<Outcome<ResponseEnvelope>> {
+  async function once(refusal: string): Promise<Outcome<Done>> {
     // What is sent gets the login into it, which is not the page's to keep.
     const reply = await send(route, { ...data })
     if (reply.came === 'nothing') return void toast(NO_ANSWER)

@@ -2,7 +2,7 @@ import { createClient } from '../../host/client'
 import { toast } from '../../host/say'
 import { config, mainRoute } from './config'
 import { replyTo } from './replies'
-import { ask, mainReading, type Send } from './requests'
+import { ask, dataReading, type Send } from './requests'
 import { kept, shared, token } from './session'
 
 /** The user as the theatre knows them; the phone keeps the record while they are signed in there. */
@@ -44,13 +44,13 @@ export const theatreUserIn = (record?: Partial<TheatreUser> | [] | null): Theatr
 export const theatreUser = () => (token() ? theatreUserIn(kept.value('userinfo')) : undefined)
 
 const client = createClient({ address: mainRoute, body: 'json' })
-const send: Send = route => replyTo(mainReading, () => client('POST', route, { app_id: String(config.app_id), token: token() }))
+const send: Send = route => replyTo(dataReading, () => client('POST', route, { app_id: String(config.app_id), token: token() }))
 
 /** Opens the theatre's session by the app's login. Who gets none has been told. */
 export const $theatreLogin = shared(async () => {
   const answer = await ask<{ data?: { userinfo?: TheatreUser } }>(send, 'user.useropen/getTheaterUserInfo')
   if (!answer) return
-  const user = theatreUserIn(answer.data.data?.userinfo)
+  const user = theatreUserIn(answer.data?.userinfo)
   kept.set('userinfo', user)
   if (!user) toast('剧场暂时无法登录，请稍后再试')
   return user

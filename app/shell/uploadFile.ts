@@ -18,7 +18,7 @@ export type FileKind = 'image' | 'video' | 'voice' | 'other'
 
 async function store(file: File, kind: FileKind, sending?: Sending): Promise<{ stored?: StoredFile; msg: string }> {
   const address = `${config.app_url}/index.php?s=/api/file.upload/${kind}`
-  const reply = await replyTo<StoredFile | null>(mainReading, () => {
+  const reply = await replyTo<StoredFile | null>({ endings: mainReading.endings }, () => {
     const login = { token: token() }
     const fields = { ...login, app_id: String(config.app_id) }
     return upload(address, { field: 'iFile', file }, fields, { ...sending, headers: login })

@@ -1,4 +1,4 @@
-import { _get, ask, askQuietly } from './requests'
+import { _get, askQuietly, askRecord } from './requests'
 import { kept, type User } from './session'
 
 /** The signed-in user as the main back end knows them. Amounts are in yuan. */
@@ -34,16 +34,22 @@ function keep(user: UserInfoRecord) {
   return user
 }
 
-/** The user as of now; the phone keeps the record. */
+/** The user as of now, for `useRecord`; the phone keeps the record. */
 export async function loadUserInfo() {
-  const answer = await ask<UserInfoRecord>(_get, ROUTE)
-  return answer && keep(answer.data)
+  const user = await askRecord<UserInfoRecord>(_get, ROUTE)
+  return user && keep(user)
+}
+
+/** The same where nobody waits for it: silently. */
+export async function readUserInfo() {
+  const user = await askQuietly<UserInfoRecord>(_get, ROUTE)
+  return user && keep(user)
 }
 
 /** Their balance, to tell whether a sum has been taken off it. */
 export async function readBalance() {
-  const user = await askQuietly<UserInfoRecord>(_get, ROUTE)
-  return user && Number(keep(user).balance)
+  const user = await readUserInfo()
+  return user && Number(user.balance)
 }
 
 /** Their balance in words, to say that it goes with a deleted account. Empty while there is none. */

@@ -19,7 +19,7 @@ const askFor = async (who: object) => {
     redirect_uri,
     ...who,
   })
-  return answer?.data
+  return answer
 }
 
 /** Influencers are invited with a poster. */

@@ -20,7 +20,7 @@ const withCode = ({ status, body }: Answered): Answered => ({
   body: typeof body === 'object' && body && !('code' in body) ? { code: 1, msg: '', data: body } : body,
 })
 
-const reply = <T>(call: () => Promise<Answered>) => replyTo<T>(reading, async () => withCode(await call()))
+const reply = <T>(call: () => Promise<Answered>, how = reading) => replyTo<T>(how, async () => withCode(await call()))
 
 /** Who is signed in at the theatre, in the words of its routes; guests are nobody's 0. */
 function session() {
@@ -33,8 +33,8 @@ const member =
   (route, data) =>
     reply(() => client(method, route, { ...data, ...session() }))
 
-/** Asks what the theatre tells everybody. */
-export const theatreGet: Send = (route, data) => reply(() => client('GET', route, data))
+/** Asks what the theatre tells everybody, whatever code comes along. */
+export const theatreGet: Send = (route, data) => reply(() => client('GET', route, data), { ...reading, refuses: () => false })
 
 /** Asks and changes what belongs to the user. Many changes travel as a question too. */
 export const memberGet = member('GET')

@@ -1,9 +1,9 @@
 import { shallowRef } from 'vue'
 import { onShow } from '../../host/page'
-import { confirm } from '../../host/say'
+import { confirm, toast } from '../../host/say'
 import { onUnconfirmed, readAgain } from '../../ui/outcome'
 import { doLogin, PROFILE_LOGIN } from '../shell/login'
-import { askQuietly } from '../shell/requests'
+import { REFUSED } from '../shell/replies'
 import { kept, token } from '../shell/session'
 import { $theatreLogin, theatreUser, theatreUserIn, type TheatreUser } from '../shell/theatreSession'
 import { memberGet } from './server'
@@ -28,9 +28,11 @@ export function useMember() {
     return false
   }
 
-  /** Brings the record up to date, and gives it unless it couldn't be read. */
+  /** Brings the record up to date, and gives it unless it couldn't be read. Only a refusal has words: nobody waits for it. */
   async function load() {
-    const known = theatreUser() && theatreUserIn(await askQuietly<TheatreUser>(memberGet, 'user/index'))
+    const reply = theatreUser() && (await memberGet<TheatreUser>('user/index'))
+    if (reply?.came === 'refusal') toast(reply.envelope.msg || REFUSED)
+    const known = reply?.came === 'answer' ? theatreUserIn(reply.envelope.data) : undefined
     if (known) kept.set('userinfo', known)
     user.value = theatreUser()
     return known

@@ -36,7 +36,7 @@ export async function login(send: typeof _get, route: string, data: Data, progre
   showLoading(progress, { masks: true })
   const answer = await commitFor<User>(send, route, data, { again: true })
   if (!answer) return
-  if (answer.data.token) return answer.data
+  if (answer.token) return answer
   toast('登录失败，请重试')
 }
 

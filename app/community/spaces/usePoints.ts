@@ -1,18 +1,15 @@
 import { ref } from 'vue'
 import { onShow } from '../../../host/page'
-import { main } from '../../shell/mainClient'
-import type { ResponseEnvelope } from '../../shell/replies'
-
-type Points = { gift_points?: number | string } | null
+import { UNKNOWN } from '../../../ui/numbers'
+import { askQuietly, coinGet } from '../../shell/requests'
 
 /** What gifts earned somebody, the user themselves when nobody is named. What can't be had leaves the figure as it is. */
 export function usePoints(user_id?: number) {
-  const points = ref<number | string>(0)
+  const route = user_id ? 'gift.gift/getPoints' : 'gift.gift/get'
+  const points = ref<number | string>(UNKNOWN)
   onShow(async () => {
-    const asked = user_id ? main('GET', 'gift.gift/getPoints', { user_id }) : main('GET', 'gift.gift/get')
-    const answer = await asked.catch(() => undefined)
-    const { data } = (answer?.body ?? {}) as Partial<ResponseEnvelope<Points>>
-    points.value = data?.gift_points ?? points.value
+    const earned = await askQuietly<{ gift_points?: number | string }>(coinGet, route, { user_id })
+    points.value = earned?.gift_points ?? points.value
   })
   return points
 }

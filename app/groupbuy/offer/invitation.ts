@@ -16,7 +16,7 @@ export const ownCode = () => kept.text('ticket_my_code')
 
 /** Who the user is; their own code is kept. Nobody when they have no name yet. */
 export async function loadMe() {
-  const me = (await ask<UserInfoRecord>(accountGet, 'user.user/userInfo'))?.data
+  const me = await ask<UserInfoRecord>(accountGet, 'user.user/userInfo')
   if (!me?.nickName) return
   kept.set('ticket_my_code', me.profile?.code ?? '')
   return me

@@ -3,7 +3,7 @@ import { computed, ref } from 'vue'
 import { whenIdle } from '../../../host/system'
 import { pageIn, usePagedList, type PagedRows } from '../../../ui/usePagedList'
 import { locate } from '../../shell/locate'
-import { _get, ask } from '../../shell/requests'
+import { _get, askRecord } from '../../shell/requests'
 import { kept } from '../../shell/session'
 import type { Banner } from '../../../ui/BannerSwiper.vue'
 import { FEED, noChoice, nowhere, question } from './question'
@@ -11,7 +11,7 @@ import type { VideoJob } from '../jobs'
 
 /** The home page's jobs with the banners that come along, and what they are asked with. */
 export function useJobFeed() {
-  const bannerList = ref<Banner[]>()
+  const banners = ref<Banner[]>()
   const choice = ref(noChoice())
   const getLocation = { ...nowhere }
   /** The region that the user picked. It holds until the next choice, wherever the phone is. */
@@ -23,20 +23,20 @@ export function useJobFeed() {
   const jobs = usePagedList<VideoJob>(
     job => job.job_id,
     async (page, held) => {
-      const answer = await ask<{ jobs: PagedRows<VideoJob>; banner: Banner[] | null }>(
+      const answer = await askRecord<{ jobs: PagedRows<VideoJob>; banner: Banner[] | null }>(
         _get,
         FEED,
         question(page, choice.value, { ...getLocation, ...address.value }),
       )
-      if (!answer) {
-        bannerList.value ??= []
-        return
-      }
+      if (!answer) return
       // Their place is kept; the jobs are drawn first.
-      whenIdle(() => (bannerList.value = answer.data.banner ?? []))
-      return pageIn(answer.data.jobs, page, { held })
+      whenIdle(() => (banners.value = answer.banner ?? []))
+      return pageIn(answer.jobs, page, { held })
     },
   )
+
+  /** Nothing while they may still come. */
+  const bannerList = computed(() => banners.value ?? (jobs.status === 'failed' ? [] : undefined))
 
   async function findHere() {
     const fix = await locate()

@@ -10,7 +10,7 @@ export function useJoin() {
   onShow(async () => {
     if (!token()) return
     const answer = await ask<{ data?: unknown[] }>(_get, 'daren.daren/index', { page: 1 }, { empty: {} })
-    if (answer?.code === 1) cards.value = answer.data.data?.length ?? 0
+    if (answer) cards.value = answer.data?.length ?? 0
   })
   return () => {
     open('pages/taster/tasterCard')

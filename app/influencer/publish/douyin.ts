@@ -58,7 +58,7 @@ export async function postVideo({ share_id, url }: ShareId, video_path: string, 
 }
 
 export const getShareId = async (data?: { need_callback: true }) =>
-  (await ask<ShareId>(_post, 'video.douyin_video/getShareId?app_id=10001', data))?.data
+  await ask<ShareId>(_post, 'video.douyin_video/getShareId?app_id=10001', data)
 
 /** Asks for it at once, and again where it is needed and hasn't come. */
 export function shareIdFor(data?: { need_callback: true }) {
@@ -66,7 +66,7 @@ export function shareIdFor(data?: { need_callback: true }) {
   return async () => (await asked) ?? (asked = getShareId(data))
 }
 
-export const getVideoSign = async () => (await ask<VideoSign>(_post, 'video.douyin_video/getVideoSign?app_id=10001'))?.data
+export const getVideoSign = () => ask<VideoSign>(_post, 'video.douyin_video/getVideoSign?app_id=10001')
 
 interface VideoExposure {
   share_id: string

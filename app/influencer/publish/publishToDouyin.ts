@@ -34,7 +34,7 @@ export interface Publication {
 export async function publishToDouyin({ job_id, imgurl, poiId, copy, share_id, authStatus }: Publication) {
   const status = await ask<{ url: string }>(_post, 'video.mergeVideo/getAuthStatus', { job_id, imgurl, ...authStatus })
   if (!status) return
-  if (status.data.url) return (await openDouyin(status.data.url)) && toast('请授权后尝试发布')
+  if (status.url) return (await openDouyin(status.url)) && toast('请授权后尝试发布')
 
   const video_path = await getMergeVideoLink(job_id)
   const signature = video_path && (await getVideoSign())
@@ -46,6 +46,6 @@ export async function publishToDouyin({ job_id, imgurl, poiId, copy, share_id, a
   const data = { share_id, client_key: '', nonceStr, timestamp, sign, ...post }
   const link = await ask<{ data: string }>(_post, 'video.douyin_video/createshareurl', data)
   if (link && (await addVideoExposure({ share_id, type: 1, url: video_path, job_id }))) {
-    await openDouyinPost(link.data.data, config.douyinKey, share_id, signature, post)
+    await openDouyinPost(link.data, config.douyinKey, share_id, signature, post)
   }
 }

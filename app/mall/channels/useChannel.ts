@@ -31,7 +31,7 @@ export function useChannel(list_rows: number) {
       { ad_category_id, ...question, list_rows, page },
     )
     if (!answer) return
-    const { product_list, category } = answer.data
+    const { product_list, category } = answer
     menu.value = [recommended, ...(category?.child ?? [])]
     return product_list
   }

@@ -180,7 +180,7 @@ export function useShopOrder() {
         { same: ordered },
       )
       // Who comes back from the cashier has ordered these goods already.
-      if (answer) page.replace('pages/order/cashier', { order_type: 10, order_id: answer.data.order_id.join(',') })
+      if (answer) page.replace('pages/order/cashier', { order_type: 10, order_id: answer.order_id.join(',') })
       return answer
     }, page.replace)
   })

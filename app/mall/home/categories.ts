@@ -1,6 +1,6 @@
 import type { Banner } from '../../../ui/BannerSwiper.vue'
 import { useFailToast } from '../../../ui/useFailToast'
-import { _get, ask } from '../../shell/requests'
+import { _get, askQuietly } from '../../shell/requests'
 
 export interface GoodsCategory {
   category_id: number
@@ -14,12 +14,12 @@ export interface GoodsCategory {
 export function useCategories() {
   const fail = useFailToast()
   return async () => {
-    const answer = await ask<{ banner?: Banner[] | null; cate_list?: GoodsCategory[] | null }>(
+    const answer = await askQuietly<{ banner?: Banner[] | null; cate_list?: GoodsCategory[] | null }>(
       _get,
       'shop.Product/getProductCate',
     )
     if (!answer) return void fail('获取分类失败')
-    const { banner, cate_list } = answer.data
+    const { banner, cate_list } = answer
     return { banner: banner ?? [], cate_list: cate_list ?? [] }
   }
 }

@@ -23,7 +23,7 @@ export function useCartState() {
   const status = computed(() => state.value && Number(state.value.user_info.status))
 
   async function refresh() {
-    state.value = (await ask<CartState>(_post, 'order.cart/lists'))?.data ?? state.value
+    state.value = (await ask<CartState>(_post, 'order.cart/lists')) ?? state.value
   }
 
   const { submit: toshop } = useLookup(

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { pageIn, usePagedList, type PagedRows } from '../../../ui/usePagedList'
-import { _post, ask } from '../../shell/requests'
+import { _post, askRecord } from '../../shell/requests'
 import type { MallGoods } from '../goods/goods'
 import type { MallQuestion } from './search'
 
@@ -17,14 +17,14 @@ export function useMallGoods() {
 
   async function read(page: number) {
     const { text, category } = asked
-    const answer = await ask<{ list: PagedRows<MallGoods> }>(_post, 'product.product/lists', {
+    const answer = await askRecord<{ list: PagedRows<MallGoods> }>(_post, 'product.product/lists', {
       location: 10,
       search: text,
       list_rows: SIZE,
       page,
       ...(category.category_id && { category_id: category.category_id }),
     })
-    return answer?.data.list
+    return answer?.list
   }
 
   const goods = usePagedList<MallGoods>(

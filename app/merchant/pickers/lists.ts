@@ -21,7 +21,7 @@ const options = <Field extends string>(field: Field, rows?: (Row & Record<Field,
   rows?.map(row => ({ id: row[field], name: row.name }))
 
 const placesOf = (route: string) => async (pid?: string) =>
-  options('id', (await ask<(Row & { id: number })[]>(_post, route, { pid }, { empty: [] }))?.data)
+  options('id', await ask<(Row & { id: number })[]>(_post, route, { pid }, { empty: [] }))
 
 export const lists = {
   shopsort: {
@@ -29,7 +29,7 @@ export const lists = {
     load: async () =>
       options(
         'category_id',
-        (await ask<{ list: (Row & { category_id: number })[] }>(_post, 'supplier.Apply/category', { level: '1' }))?.data.list,
+        (await ask<{ list: (Row & { category_id: number })[] }>(_post, 'supplier.Apply/category', { level: '1' }))?.list,
       ),
   },
   life: {
@@ -37,7 +37,7 @@ export const lists = {
     load: async () =>
       options(
         'product_cate_id',
-        (await ask<(Row & { product_cate_id: number })[]>(_get, 'shop.Product/getCategory', {}, { empty: [] }))?.data,
+        await ask<(Row & { product_cate_id: number })[]>(_get, 'shop.Product/getCategory', {}, { empty: [] }),
       ),
   },
   province: {

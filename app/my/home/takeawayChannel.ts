@@ -19,7 +19,7 @@ export const useTakeawayChannel = () =>
       showLoading()
       return ask<ChannelStatusFlags>(_post, 'takeaway.CheckLog/getStatusLists')
     },
-    ({ data: flags }) => {
+    flags => {
       const held = ranked.find(({ flag }) => {
         const states = [flags[`status_${flag}`], flags[`is_pay_${flag}`]]
         return !flags[flag] && (states.every(state => state === undefined) || states.some(state => Number(state) === 1))

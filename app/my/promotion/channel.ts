@@ -1,5 +1,6 @@
 import { isMobile, plainNumber } from '../../../ui/mobile'
 import { parseJson } from '../../../host/text'
+import { _get, ask } from '../../shell/requests'
 
 /** A way by which others buy, with a share of the price for its owner. */
 export interface PromotionChannel {
@@ -32,6 +33,7 @@ export interface ChannelSupplier {
   supplier_id: number
   supplier_name: string
 }
+export const askSuppliers = () => ask<ChannelSupplier[]>(_get, 'user.Channel/getSupplierList', {}, { empty: [] })
 
 export function supplierIds({ supplier_ids }: Pick<PromotionChannel, 'supplier_ids'>) {
   const ids = parseJson<unknown>(supplier_ids)

@@ -22,6 +22,9 @@ export interface Query {
 const reading: Reading = { endings: { '-1': '' } }
 const call = createService(config.cloudUrl, token, reading)
 
+/** These are done once an answer comes, whatever code lies in its data. */
+const marks: unknown[] = ['addfriends', 'addlike', 'addplnumb']
+
 /**
  * The functions of the app's serverless cloud, as `ask` and `commit` take them. Some tell within their data how they ended:
  * above 0 it is done, and a link is analyzed at 0.
@@ -29,7 +32,7 @@ const call = createService(config.cloudUrl, token, reading)
 export const cloudSend: Send = async <T>(route: string, sent?: Data): Promise<Reply<T>> => {
   const reply = await call<T>(route, sent)
   const { code, msg, data } = record(reply.came === 'answer' && reply.envelope.data)
-  if (reply.came !== 'answer' || typeof code !== 'number') return reply
+  if (reply.came !== 'answer' || typeof code !== 'number' || marks.includes(sent?.dotpye)) return reply
   const isDone = route === 'analyze' ? code === 0 : code > 0
   const envelope = { code: Number(isDone), msg: String(msg ?? ''), data: (data === undefined ? reply.envelope.data : data) as T }
   return { came: isDone ? 'answer' : 'refusal', envelope }

@@ -35,8 +35,10 @@ export function useMembership(type: SupplierMembershipType | typeof SVIP) {
     return data
   })
   onShow(status.refresh)
-  /** Its last day; empty while there is none, and nothing until that is known. */
-  const until = computed(() => status.data && (Number(status.data.is_pay) === 1 ? status.data.end_time : ''))
+  /** Nothing until it is known. */
+  const isActive = computed(() => status.data && Number(status.data.is_pay) === 1)
+  /** Its last day, where one is told. */
+  const until = computed(() => (isActive.value && status.data!.end_time) || '')
 
   /** Buys it by the order that `order` makes. */
   const purchase = (order: () => Promise<unknown>) =>
@@ -44,10 +46,10 @@ export function useMembership(type: SupplierMembershipType | typeof SVIP) {
       // Nobody pays twice, however early they tap.
       await status.refresh()
       if (status.failed && type !== SVIP) return
-      if (isPaid || until.value) return toast('请勿重复购买')
+      if (isPaid || isActive.value) return toast('请勿重复购买')
       await order()
     })
-  return { until, purchase }
+  return { isActive, until, purchase }
 }
 
 const PAY_SETTING = 'supplier.Apply/getPaySetting'
@@ -65,27 +67,29 @@ export type MembershipState = 'none' | 'active' | 'lapsed'
 
 /** A supplier's membership, with what its member has told of the business. */
 export function useSupplierMembership(type: SupplierMembershipType, cashier?: Partial<CashierRequest>) {
-  const { until, purchase } = useMembership(type)
+  const { isActive, until, purchase } = useMembership(type)
   const { submit: buy, busy } = purchase(async () => {
     const setting = await ask<PaySetting>(_get, PAY_SETTING)
     if (!setting) return
-    const { pay_id } = setting.data.pay_type[type - 1]!
+    const { pay_id } = setting.pay_type[type - 1]!
     await payOrder(_post, 'supplier.Apply/createOrder', { pay_id }, { from: 'channel', once: true, ...cashier })
   })
-  const applied = useRecord(async () => (await applicationFor(type))?.data)
+  const applied = useRecord(() => askRecord<Applied>(...applicationFor(type)))
   onShow(applied.refresh)
   const application = computed(() => applied.data?.detail ?? null)
   // Only members can tell of their business.
   const state = computed<MembershipState | undefined>(() => {
-    if (until.value) return 'active'
-    if (until.value === undefined || !applied.data) return undefined
+    if (isActive.value) return 'active'
+    if (isActive.value === undefined || !applied.data) return undefined
     return application.value ? 'lapsed' : 'none'
   })
   return { until, application, state, buy, busy }
 }
 
-const applicationFor = (type: SupplierMembershipType | 0) =>
-  ask<{ detail: SupplierApplication | null }>(_get, 'supplier.Apply/detail', { type })
+interface Applied {
+  detail: SupplierApplication | null
+}
+const applicationFor = (type: SupplierMembershipType | 0) => [_get, 'supplier.Apply/detail', { type }] as const
 
 /** Runs when the cashier has taken a payment for a membership. */
 export const onPaid = (run: () => void) => onUnmounted(globalEvents.on('paySuccess', run))
@@ -106,7 +110,7 @@ export const useOwnShop = () =>
   useLookup(
     () => {
       showLoading()
-      return applicationFor(0)
+      return ask<Applied>(...applicationFor(0))
     },
-    ({ data }) => openApplication(0, data.detail, () => open('pages/live/supply/mysupply', { type: 0 })),
+    ({ detail }) => openApplication(0, detail, () => open('pages/live/supply/mysupply', { type: 0 })),
   )

@@ -12,7 +12,7 @@ import { commit, NO_ANSWER, type Send } from '../requests'
 import { doLogin, endLogin } from '../login'
 import { createService, dataOf } from '../service'
 import { currentUser, token, type User } from '../session'
-import { loadUserInfo } from '../userInfo'
+import { readUserInfo } from '../userInfo'
 import {
   readConversation,
   readConversations,
@@ -324,6 +324,6 @@ export async function imLogin(user?: User) {
 
 /** Has the chats know the user by the number, name and picture that they have given themselves. */
 export async function renewProfile() {
-  const user = await loadUserInfo()
+  const user = await readUserInfo()
   if (user) void imLogin(user)
 }

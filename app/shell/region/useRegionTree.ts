@@ -8,7 +8,7 @@ export function useRegionTree(show: Ref<boolean>) {
   async function load() {
     tree.value = undefined
     const answer = await ask<{ regionData: Province[] }>(_get, 'user.address/getRegion')
-    tree.value = answer?.data.regionData ?? []
+    tree.value = answer?.regionData ?? []
   }
   watch(show, now => now && !tree.value?.length && load(), { immediate: true })
   return tree

@@ -26,7 +26,7 @@ export function usePublishing(
     const asked = platform.value
     const answer = await ask<InfluencerAuditState>(_get, 'task.goodsTask/audit', { platform: asked ?? 'dy' })
     // What one platform says doesn't count at another.
-    if (answer && asked === platform.value) audit.value = answer.data
+    if (answer && asked === platform.value) audit.value = answer
   }
   onShow(getMyCard)
   function choose(chosen: AuditPlatform) {
@@ -47,8 +47,8 @@ export function usePublishing(
     const data = { job_id, imgurl: jobPicture(), ...authStatus('ks') }
     const status = await ask<{ url: string }>(_post, 'video.mergeVideo/getAuthStatus', data)
     if (!status) return
-    if (status.data.url) {
-      const opened = await openOutside(status.data.url, { tell: text => confirm({ title: '提示', text, cancel: '' }) })
+    if (status.url) {
+      const opened = await openOutside(status.url, { tell: text => confirm({ title: '提示', text, cancel: '' }) })
       return opened && toast('请授权后尝试发布')
     }
 

@@ -1,7 +1,6 @@
 import { open } from '../../../host/navigate'
 import { confirm, toast } from '../../../host/say'
-import type { PagedRows } from '../../../ui/usePagedList'
-import { _get, _post, ask, commitFor } from '../../shell/requests'
+import { _get, _post, commit } from '../../shell/requests'
 import type { SupplyGoods } from './goods'
 
 /** Goods that the user has selected, to put them into their shop. */
@@ -17,11 +16,9 @@ export interface SelectionCartItem {
   kuaishou_link: string
 }
 
-/** A page of what the user has selected from a supply chain. */
-export async function readSelection(type: SupplyGoods['type'] | string | undefined, page = 1) {
-  const filter = { page, list_rows: 15, type }
-  return (await ask<PagedRows<SelectionCartItem>>(_get, 'product.ElectronicProduct/getList', filter))?.data
-}
+/** The question for a page of what the user has selected from a supply chain. */
+export const selectionOf = (type: SupplyGoods['type'] | string | undefined, page = 1) =>
+  [_get, 'product.ElectronicProduct/getList', { page, list_rows: 15, type }] as const
 
 /** What a refusal offers to do about it. */
 const refusals = new Map([
@@ -39,10 +36,10 @@ const adding = new Set<number>()
 export async function addToSelection({ product_id }: SupplyGoods, type: SupplyGoods['type'] | string) {
   if (adding.has(product_id)) return false
   adding.add(product_id)
-  const answer = await commitFor<{ state: number }>(_post, 'product.ElectronicProduct/addCart', { product_id, type })
+  const answer = await commit<{ state: number }>(_post, 'product.ElectronicProduct/addCart', { product_id, type })
   adding.delete(product_id)
   if (!answer) return false
-  const { state } = answer.data
+  const state = answer.data?.state ?? 0
   if (state === 1) {
     toast('成功加入选品车!')
     return true

@@ -25,5 +25,5 @@ export const isApproved = ({ status }: StreamerCard) => Number(status || 0) !== 
 
 export async function openHomePage(id: number) {
   const answer = await ask<{ home_page: string }>(_get, 'user.card/getHomeOrLivePage', { id })
-  if (answer) await openOutside(answer.data.home_page)
+  if (answer) await openOutside(answer.home_page)
 }

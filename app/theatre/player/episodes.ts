@@ -56,13 +56,13 @@ const AHEAD = 2
  * Episodes in a ring: after the last one comes the first. It begins at the one whose number `first` gives, if it gives
  * one, and keeps its place when its list is asked anew.
  */
-export function useEpisodeDeck(ask: (page: number) => Promise<EpisodePage | undefined>, first = () => 0) {
+export function useEpisodeDeck(loadPage: (page: number) => Promise<EpisodePage | undefined>, first = () => 0) {
   /** The last page has come: only then does the first episode follow the last. */
   const isWhole = ref(false)
   const list = usePagedList<TheatreEpisode>(
     ({ _id }) => _id,
     async page => {
-      const answer = await ask(page)
+      const answer = await loadPage(page)
       const came = answer?.isempty === 1
       isWhole.value ||= !!answer && !came
       return answer && { rows: came ? answer.data : [], more: came }

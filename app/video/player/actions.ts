@@ -47,7 +47,7 @@ export async function setShare(video: PlayableVideo, type: string) {
   const sent = { action: 'share/add', data: { type, action: 1, vid: video._id, uid: user.user_id } }
   const how = { again: true, refused: () => '分享失败' }
   const counted = await commitFor<{ count: { total: number } }>(cloudSend, 'show', sent, how)
-  video.share = counted ? counted.data.count.total : video.share - 1
+  video.share = counted ? counted.count.total : video.share - 1
 }
 
 const storeFollow = (on: boolean, myUid: number, fUid: number) =>

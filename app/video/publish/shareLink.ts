@@ -26,7 +26,7 @@ export async function analyzeCopied(): Promise<(Partial<VdInfo> & { playurl: str
   const answer = await ask<SharedVideo>(cloudSend, 'analyze', { url: vdurl })
   hideLoading()
   if (!answer) return
-  const { playUrl, coverUrl, awemeId, description, width, height, duration } = answer.data
+  const { playUrl, coverUrl, awemeId, description, width, height, duration } = answer
   return {
     vdurl,
     playurl: playUrl,

@@ -1,5 +1,5 @@
 import { useWholeList } from '../../../ui/usePagedList'
-import { ask } from '../../template/core/api'
+import { askRecord } from '../../template/core/api'
 import type { Answer } from '../../template/core/request'
 
 /** A list that the film supplier gives in one piece. */
@@ -7,7 +7,7 @@ export const useFilmList = <T>(load: () => Promise<Awaited<Answer<T[] | { list: 
   useWholeList<T>(
     row => row,
     async () => {
-      const answered = await ask(load())
+      const answered = await askRecord(load())
       return Array.isArray(answered) ? answered : answered?.list
     },
   )

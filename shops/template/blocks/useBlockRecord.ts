@@ -1,6 +1,6 @@
 import { onPullDown, onShow } from '../../../host/page'
 import { useRecord } from '../../../ui/useRecord'
-import { read } from '../core/api'
+import { askRecord } from '../core/api'
 import type { Answer } from '../core/request'
 
 /**
@@ -8,7 +8,7 @@ import type { Answer } from '../core/request'
  * come is asked for again when the page shows.
  */
 export function useBlockRecord<T>(load: () => Answer<T> | undefined) {
-  const record = useRecord(() => read(load()))
+  const record = useRecord(() => askRecord(load()))
   void record.refresh()
   onPullDown(record.refresh)
   onShow(() => record.failed && record.refresh())

@@ -1,7 +1,7 @@
 import { onPullDown } from '../../../host/page'
 import { parseJson } from '../../../host/text'
 import { usePagedList } from '../../../ui/usePagedList'
-import { $api, read } from '../core/api'
+import { $api, askRecord } from '../core/api'
 import type { ShopGoods } from '../goods/goods'
 
 export type Filters = Record<string, string | number>
@@ -15,7 +15,7 @@ export function useGoodsList(fixed = '', chosen: Filters = {}) {
     ({ id }) => id,
     async page => {
       const query = { page, ...chosen, ...parseJson<Filters>(fixed) }
-      const sent = await read($api.goods.list<{ data: ShopGoods[]; per_page: number }>(query))
+      const sent = await askRecord($api.goods.list<{ data: ShopGoods[]; per_page: number }>(query))
       return sent && { rows: sent.data, more: sent.data.length === sent.per_page }
     },
   )

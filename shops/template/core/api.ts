@@ -67,7 +67,7 @@ export async function ask<T>(answer?: Asked<T>): Promise<T | undefined> {
 }
 
 /** The same for `useRecord`. Throws the refusal that then stands in place of the record. */
-export async function read<T>(answer?: Asked<T>): Promise<T | undefined> {
+export async function askRecord<T>(answer?: Asked<T>): Promise<T | undefined> {
   const envelope = await answer
   if (envelope && envelope.error !== 0) throw new Refusal(envelope.msg, envelope.error)
   return ask(answer)

@@ -1,5 +1,5 @@
 import type { Data } from '../../../host/client'
-import { NoAnswer, upload as send, type HttpAnswer } from '../../../host/http'
+import { isRefused, NoAnswer, upload as send, type HttpAnswer } from '../../../host/http'
 import { hideLoading, showLoading, toast } from '../../../host/say'
 import type { Outcome } from '../../../ui/outcome'
 import { build } from './build'
@@ -91,7 +91,7 @@ export async function shopRequest<T>({ url, method, data, custom, record, refusa
   if (failure !== undefined) {
     const isEnding = isTurnedAway(answer)
     if (failure && (showError || (isEnding && before))) toast((body?.error !== 0 && body?.msg) || failure)
-    return isEnding ? false : undefined
+    return isEnding || ('status' in answer && isRefused(answer.status)) ? false : undefined
   }
   const envelope = { ...body, msg: body?.msg ?? '' } as ShopEnvelope<T>
   if (envelope.error !== 0) {

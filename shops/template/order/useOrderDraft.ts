@@ -4,7 +4,7 @@ import { onLoad, usePage } from '../../../host/page'
 import { confirm } from '../../../host/say'
 import { parseJson } from '../../../host/text'
 import { useRecord } from '../../../ui/useRecord'
-import { $api, ask, commitFor, read } from '../core/api'
+import { $api, ask, commitFor, askRecord } from '../core/api'
 import { useCartStore } from '../core/stores/cart'
 import type { ShopCoupon } from '../coupon/coupon'
 import { standardAddress, type ShopAddress } from '../user/address/address'
@@ -51,7 +51,7 @@ export function useOrderDraft() {
     const standard = address.value === undefined ? await standardAddress() : undefined
     // The buyer may have chosen one meanwhile.
     if (address.value === undefined) takeAddress(standard)
-    return address.value === undefined ? undefined : read($api.order.calc<ShopOrderCalc>(payload.value))
+    return address.value === undefined ? undefined : askRecord($api.order.calc<ShopOrderCalc>(payload.value))
   })
 
   // ---- Coupons and the invoice.

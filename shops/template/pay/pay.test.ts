@@ -4,6 +4,7 @@ import { nextTick } from 'vue'
 import { currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { watchOutside } from '../../../test/outside'
+import { lost } from '../../../test/phone'
 import { $platform, type Container } from '../core/platform'
 import { useUserStore } from '../core/stores/user'
 
@@ -250,6 +251,16 @@ test('an order that stays unpaid after three checks has failed, and can be paid 
   expect(sentTo('trade.order')).toHaveLength(3)
   await screen.getByRole('button', { name: '重新支付' }).click()
   expect(currentPage.value!.address).toBe('/pages/pay/index?orderSN=P1&type=recharge')
+})
+
+test('only an answer says that an order is unpaid: without one, the buyer looks again', async () => {
+  let answer: object = lost
+  const { screen } = await openShop('shop', 'pages/pay/result?id=P1', { stored, answers: { 'order.detail': () => answer } })
+  await expect.element(screen.getByText('暂时查不到支付结果')).toBeVisible()
+  await expect.element(screen.getByText('重新支付')).not.toBeInTheDocument()
+  answer = ok({ ...order, status: 'paid' })
+  await screen.getByRole('button', { name: '重新查询' }).click()
+  await expect.element(screen.getByText('支付成功')).toBeVisible()
 })
 
 test.each<[string, object, string[]]>([

@@ -3,14 +3,14 @@ import { computed } from 'vue'
 import { onLoad, usePage } from '../../../../host/page'
 import { useRecord } from '../../../../ui/useRecord'
 import { useSubmit } from '../../../../ui/useSubmit'
-import { $api, commit, read } from '../../core/api'
+import { $api, commit, askRecord } from '../../core/api'
 import { onSignIn } from '../../core/onSignIn'
 import type { ShopCoupon } from '../../coupon/coupon'
 
 /** The coupons for the goods of the page, and the way to take one. */
 export function useCoupons() {
   const { id } = usePage().query
-  const record = useRecord(() => read(id ? $api.coupon.listByGoods<ShopCoupon[]>(id) : undefined))
+  const record = useRecord(() => askRecord(id ? $api.coupon.listByGoods<ShopCoupon[]>(id) : undefined))
   const coupons = computed(() => record.data ?? [])
   onLoad(record.refresh)
   onSignIn(record.refresh)
