@@ -126,14 +126,14 @@ test('what the theatre does not take of a profile the user reads', async () => {
   const { screen, press, sees } = await openPage('pages/set/grzl/grzl', {
     answers: {
       'theatre/api/user/avatar': new Response('', { status: 413 }),
-      'theatre/api/user/edituser': { code: 0, msg: '' },
+      'theatre/api/user/edituser': { code: 0, msg: '暂时不能修改' },
     },
   })
   await screen.getByLabelText('上传图片').upload(await face())
-  await sees('网络异常，请稍后重试')
+  await sees('操作失败')
   await press(/性别/)
   await press('女')
-  await sees('操作失败')
+  await sees('暂时不能修改')
 })
 
 test('a new picture and a new name are stored and shown', async () => {
