@@ -18,7 +18,7 @@ export function favouriteTap<Field extends string>(type: Favourite, field: Field
   const { route, id } = kinds[type]
   async function read(_: unknown, pid: number | string) {
     const answer = await ask<{ detail: { isfollow: number } }>(_post, route, { [id]: pid, page: 1 })
-    return answer && !!answer.data.detail.isfollow
+    return answer && !!answer.detail.isfollow
   }
   return markTap<Record<Field, number>, [pid: number | string]>({
     isOn: row => !!row[field],

@@ -123,7 +123,7 @@ async function readMark(mark: 'like' | 'iszj', { vid, mid }: TheatreEpisode) {
   for (let page = 1; ; page++) {
     const answer = await ask<EpisodePage>(memberGet, 'video/videoinfo', { page, vid, mid })
     if (!answer) return
-    const { isempty, data } = answer.data
+    const { isempty, data } = answer
     const found = rows(data).find(episode => episode.mid === mid)
     // One that is gone has no marks.
     if (found || isempty !== 1) return found?.[mark] === 2

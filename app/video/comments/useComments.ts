@@ -55,7 +55,7 @@ export function useComments(video: () => Video, show: Ref<boolean>, saved: (vide
     /** One like more than those of others is the user's. */
     async read(row) {
       const answer = await ask<object[]>(cloudSend, 'collection/qx_vdcomment', { where: { _id: row._id } }, { empty: [] })
-      return answer && readComments(answer.data).some(({ love_count }) => love_count > row.love_count - (row.islike ? 1 : 0))
+      return answer && readComments(answer).some(({ love_count }) => love_count > row.love_count - (row.islike ? 1 : 0))
     },
   })
 
