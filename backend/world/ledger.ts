@@ -67,11 +67,15 @@ export function enter(
 /** What was pending has come. */
 export const come = (entry: Entry) => Object.assign(entry, { state: 'settled', at: now() })
 
-/** Enters a reward, which is paid once somebody has looked at what it is for. */
+/**
+ * Enters a reward, which is paid once somebody has looked at what it is for. It comes from the income of the merchant who
+ * wanted that, or from the platform: what a merchant lacks is made up for by what comes in next.
+ */
 export function earn(owner: Holder, amount: number, text: string, more: Partial<Entry> = {}, paid = () => {}) {
   const entry = enter(owner, 'balance', 'task', amount, text, { ...more, state: 'pending' })
   after(delays.handling, () => {
     come(entry)
+    if (entry.from) enter(entry.from, 'income', 'purchase', -amount, `达人任务：${text}`)
     paid()
   })
 }

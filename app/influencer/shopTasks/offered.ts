@@ -9,9 +9,10 @@ export interface OfferedTask {
   shop_name: string
   ad_image: string
   tag: string
-  price: number | ''
-  /** So many influencers are wanted, and so many have enrolled. */
-  num: number
+  /** What each influencer gets, if anything. */
+  price?: number | ''
+  /** So many influencers are wanted, unless any number is, and so many have enrolled. */
+  num?: number
   use_num: number
   /** The level that a visit asks for. */
   level: number

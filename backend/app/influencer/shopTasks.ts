@@ -1,6 +1,6 @@
 import type { Douyin } from '../../outside/douyin.ts'
-import { asked, done, having, inSeconds, need, needsLogin, paged, refused, type Answer } from '../../kit.ts'
-import { after, DAY, daysAgo, delays } from '../../world/clock.ts'
+import { asked, dateOf, done, having, inSeconds, need, needsLogin, paged, refused, type Answer } from '../../kit.ts'
+import { after, DAY, daysAgo, delays, now } from '../../world/clock.ts'
 import { earn } from '../../world/ledger.ts'
 import type { Person } from '../../world/people.ts'
 import { choose, states } from '../../world/signUps.ts'
@@ -23,7 +23,32 @@ const offers: Offer[] = [
 
 const tags = ['美食', '美妆', '宠物', '百货', '亲子']
 
-const makeTask = (id: number, [kind, shop_name, county_name, shop_address, title, brokerage]: Offer) => ({
+/** What a merchant asks of influencers. */
+interface Task {
+  id: number
+  kind: TaskKind
+  title: string
+  shop_name: string
+  city_name?: string
+  county_name?: string
+  /** In percent. */
+  brokerage: number
+  /** The last day, as a date; a visit has an earlier one for who signs up. */
+  end_time: string
+  time_limit?: string
+  /** The lowest level it takes, how many influencers, and what each gets. Without them it takes all, and pays nothing. */
+  level?: number
+  num?: number
+  price?: number
+  /** Those who came before. */
+  use_num: number
+  /** The merchant who published it in the app, and pays for it. */
+  owner?: Person
+}
+
+const groupOf = (id: number) => qrPicture(`https://www.example.com/community/${id}`)
+
+const seedTask = ([kind, shop_name, county_name, shop_address, title, brokerage]: Offer, id: number) => ({
   id,
   kind,
   title,
@@ -36,26 +61,21 @@ const makeTask = (id: number, [kind, shop_name, county_name, shop_address, title
   contact: '陈店长',
   mobile: '13900000008',
   poi_id: `66012${id}0917`,
-  begin_time: inSeconds(daysAgo(3)),
-  end_time: inSeconds(daysAgo(-20)),
-  time_limit: inSeconds(daysAgo(-10)),
+  begin_time: dateOf(daysAgo(3)),
+  end_time: dateOf(daysAgo(-20)),
+  ...(kind === 'offline' && { time_limit: dateOf(daysAgo(-10)), fans_limit: '1000 以上', sex_limit: '不限' }),
   advantage: '地铁口步行三分钟;周末停车免费',
   content: '视频不少于 15 秒\n露出门头和招牌菜',
   demand: '团购等级 LV2 以上\n发布后保留 7 天',
   attention: '不得使用绝对化用语\n评论区置顶店铺位置',
-  qr_code_image: qrPicture(`https://www.example.com/community/${id}`),
-  is: 1,
+  qr_code_image: groupOf(id),
   level: 2,
   price: kind === 'offline' ? 80 : 36,
   num: 20,
-  /** Those who came before. */
   use_num: 6,
-  fans_limit: '1000 以上',
-  sex_limit: '不限',
   ad_image: picture(shop_name, 'shop', '400x300'),
   tag: '美食',
 })
-type Task = ReturnType<typeof makeTask>
 
 const drawn = (kind: PictureKind, name: string) => ({
   file_url: `/picture/${kind}/400x400`,
@@ -81,8 +101,8 @@ interface Order {
 /** Merchants' tasks for influencers, and who takes them with which card. */
 export function shopTasks(world: World, douyin: Douyin) {
   const { answer, answerMerchants } = world
-  const tasks = offers.map((offer, at) => makeTask(601 + at, offer))
-  let count = tasks.length
+  const tasks: Task[] = offers.map((offer, at) => seedTask(offer, 601 + at))
+  let lastId = tasks.at(-1)!.id
   const orders: Order[] = []
   const isRunning = ({ status, task }: Order) => {
     const { refused, cancelled, accepted } = states[task.kind]
@@ -92,7 +112,7 @@ export function shopTasks(world: World, douyin: Douyin) {
   function enrol(task: Task, card: InfluencerCard, status = states[task.kind].waiting, days = 0) {
     const order: Order = { id: 8001 + orders.length, task, card, status, creat_time: inSeconds(daysAgo(days)) }
     orders.push(order)
-    choose(order, task.kind, Number(card.level), task.level)
+    choose(order, task.kind, Number(card.level), task.level ?? 0)
   }
   const regular = cardWith(1)!
   enrol(tasks[0]!, regular, 14, 1)
@@ -106,23 +126,28 @@ export function shopTasks(world: World, douyin: Douyin) {
 
   /** Who gave up or was passed over leaves a place to others. */
   const placesTaken = (task: Task) => task.use_num + orders.filter(order => order.task === task && order.status >= 0).length
+  const isFull = (task: Task) => !!task.num && placesTaken(task) >= task.num
+  const isOver = ({ end_time, time_limit = end_time }: Task) => time_limit < dateOf(now())
   const shown = (task: Task) => ({ ...task, use_num: placesTaken(task) })
   const detail = (task: Task, order?: Order) => ({
     task: { ...shown(task), is: order ? 0 : 1 },
     order: order && { id: order.id, status: order.status, type: task.kind },
     daren: order?.card,
-    list: task.kind === 'online' ? materials(task.shop_name) : undefined,
+    // Who publishes a task in the app adds none.
+    list: task.kind === 'online' && !task.owner ? materials(task.shop_name) : undefined,
   })
   const details: Answer = ({ user, data }) => {
     const task = need(asked(tasks, 'id', data), '任务不存在')
     return done(detail(task, taken(task, user)))
   }
   const applyFor: Answer = ({ me, data }) => {
-    const task = asked(tasks, 'id', { id: data.task_id })
+    const task = need(asked(tasks, 'id', { id: data.task_id }), '任务不存在')
+    if (task.owner === me) return refused('不能报名自己发布的任务')
     const card = cardWith(Number(data.daren_id))
-    if (!task || card?.owner !== me) return refused('任务或名片不存在')
+    if (card?.owner !== me) return refused('名片不存在')
+    if (isOver(task)) return refused('报名已截止')
     if (taken(task, me)) return refused('您已报名该任务')
-    if (placesTaken(task) >= task.num) return refused('名额已满')
+    if (isFull(task)) return refused('名额已满')
     enrol(task, card)
     return done(null, '报名成功')
   }
@@ -140,7 +165,9 @@ export function shopTasks(world: World, douyin: Douyin) {
     const { handedIn, published, accepted } = states[task.kind]
     order.status = handedIn
     after(delays.review, () => (order.status = published))
-    earn(card.owner, task.price, task.title, {}, () => (order.status = accepted))
+    const accept = () => (order.status = accepted)
+    if (task.price) earn(card.owner, task.price, task.title, { from: task.owner }, accept)
+    else after(delays.handling, accept)
   }
   /** Works are told with the task's id, a video with the enrolment's. */
   const submit: Answer = ({ me, data }) => {
@@ -156,7 +183,7 @@ export function shopTasks(world: World, douyin: Douyin) {
   const offered =
     (kind: TaskKind): Answer =>
     ({ data }) =>
-      done(paged(tasks.filter(task => task.kind === kind).map(shown), data))
+      done(paged(tasks.filter(task => task.kind === kind && !isOver(task)).map(shown), data))
 
   answer('/api', {
     'GET task.task/index': offered('online'),
@@ -204,16 +231,20 @@ export function shopTasks(world: World, douyin: Douyin) {
 
   answerMerchants({
     'GET task.task/tags': needsLogin(() => done(tags.map((name, at) => ({ id: at + 1, name })))),
-    'GET task.task/add': needsLogin(({ data }) => {
-      const { shop_name = '', county_name = '', shop_address = '', title = '', brokerage } = data
-      const task = makeTask(601 + count++, ['online', shop_name, county_name, shop_address, title, Number(brokerage)])
+    'GET task.task/add': ({ me, data }) => {
+      const { title = '', shop_name = '', end_time = '' } = data
+      const brokerage = Number(data.brokerage)
+      if (!(brokerage >= 0 && brokerage <= 100)) return refused('佣金比例应在0到100之间')
+      if (end_time < dateOf(now())) return refused('活动结束时间不能早于今天')
       // Which influencers it takes, how many, and for how much.
-      const [rule] = JSON.parse(data.rule ?? '[{}]') as Partial<Record<'level' | 'num' | 'price', number | string>>[]
-      const { level = task.level, num = task.num, price = task.price } = rule!
-      const wanted = { level: Number(level), num: Number(num), price: Number(price), use_num: 0, tag: tags[Number(data.tag) - 1] }
-      const offer = { ...task, ...data, ...wanted, id: task.id, brokerage: task.brokerage } as Task
-      after(delays.review, () => tasks.unshift(offer))
+      const [rule] = JSON.parse(data.rule ?? '[]') as Record<'level' | 'num' | 'price', number | string>[]
+      const limits = rule && { level: Number(rule.level), num: Number(rule.num), price: Number(rule.price) }
+      if (limits && !(limits.num >= 1 && limits.price >= 0)) return refused('请填写有效的接单限制')
+      const id = ++lastId
+      const about = { title, shop_name, end_time, brokerage, tag: tags[Number(data.tag) - 1], qr_code_image: groupOf(id) }
+      const task: Task = { ...data, ...about, ...limits, id, kind: 'online', use_num: 0, owner: me }
+      after(delays.review, () => tasks.unshift(task))
       return done(null, '发布成功，等待平台审核')
-    }),
+    },
   })
 }
