@@ -146,5 +146,6 @@ test('clips and jobs of the home feed are paid by their own terms, once for each
   await publish(video)
   pass(delays.handling)
   switchTab('pages/remy/remy')
-  await expect.element(wallet).toHaveTextContent(/¥7334.50 ?可用余额.*¥0.00 ?预收入/)
+  // With the red packet that the feed promises for a job.
+  await expect.element(wallet).toHaveTextContent(/¥7335.50 ?可用余额.*¥0.00 ?预收入/)
 })

@@ -3,7 +3,7 @@ import { dateOf, timeOf, yuan } from '../../kit.ts'
 import { picture } from '../../outside/pictures.ts'
 import { placesOf } from '../../world/regions.ts'
 import { after, daysAgo, delays, now } from '../../world/clock.ts'
-import { earn } from '../../world/ledger.ts'
+import { earn, enter } from '../../world/ledger.ts'
 import type { People, Person } from '../../world/people.ts'
 
 /** Shop, category, district, metres away, reward, what is special about it. */
@@ -22,6 +22,9 @@ const shops: [string, string, string, number, number, object?][] = [
   ['沐野足道', '休闲', '萧山区', 1500, 108, { tag: { value: 3 } }],
 ]
 export const jobCategories = [...new Set(shops.map(([, category]) => category))]
+
+/** In yuan, as the feed says beside each job. */
+const RED_PACKET = 1
 
 const copiesFor = (title: string, area: string) =>
   [
@@ -124,12 +127,13 @@ export function createJobs(people: People, douyin: Douyin) {
     Object.assign(add(people.regular, form, [daysAgo(first), daysAgo(last)]), { approved: true, created: daysAgo(first) })
   }
 
-  /** The video is out; who looks at it pays the reward, once for each influencer. */
+  /** The video is out: that brings the platform's red packet, and once it was looked at the reward. Once for each influencer. */
   function take(me: Person, job: Job, at = now()) {
-    if (job.takenBy.has(me) || !job.times) return
+    if (job.takenBy.has(me) || !job.times || job.owner === me) return
     job.takenBy.add(me)
     job.times--
-    earn(me, job.task_reward, job.title, { at })
+    enter(me, 'balance', 'prize', RED_PACKET, '接单红包', { at })
+    earn(me, job.task_reward, job.title, { at, from: job.owner })
   }
   douyin.whenPublished((me, job_id) => {
     const job = withId(job_id)
