@@ -6,6 +6,7 @@ import { back, currentPage, push } from '../../host/stack'
 import { codeOn } from '../../test/codeOn'
 import { arrive } from '../../test/arrive'
 import { lost, openApp, signedIn } from '../../test/openApp'
+import { today } from '../../ui/time'
 import { kept } from '../shell/session'
 import { loadUserInfo } from '../shell/userInfo'
 import { saleState } from './offers'
@@ -122,6 +123,8 @@ test('a package is written off ticket by ticket, after which only the end of its
   }
   open('pages/remy/writeoffstore')
   await expect.element(screen.getByText('33.52').first()).toBeVisible()
+  // The shop's part of it.
+  expect((await loadUserInfo())!.balance).toBe('31.84')
 
   kept.set('token', signedIn.token)
   open('vote/pages/order/order', { order_status: '20' })
@@ -234,7 +237,10 @@ test.each([
   [0, 0, 'time'],
   [-30, -1, 'end'],
 ])('an offer from day %i to day %i is at "%s"', (from, to, state) => {
-  const noon = (days: number) => new Date().setHours(12, 0, 0, 0) / 1000 + days * 86_400
+  const noon = (days: number) =>
+    today()
+      .add(12 + days * 24, 'hour')
+      .unix()
   expect(saleState({ start_time: noon(from), end_time: noon(to) })).toBe(state)
 })
 

@@ -17,8 +17,8 @@ import {
 import { outsidePage } from '../../outside/outsidePage.ts'
 import type { PayOrder } from '../../world/payments.ts'
 import { after, at, DAY, daysAgo, delays, now } from '../../world/clock.ts'
-import { cents } from '../../world/ledger.ts'
-import { spread } from '../../world/orders.ts'
+import { cents, enter } from '../../world/ledger.ts'
+import { shareOf, spread } from '../../world/orders.ts'
 import type { Person } from '../../world/people.ts'
 import { picture } from '../../outside/pictures.ts'
 import { districts } from '../../world/regions.ts'
@@ -167,9 +167,12 @@ export function groupbuy({ answer, people, payments, shops }: World) {
     if (!next) return refused('该券已核销，请勿重复核销')
     if (order.order_status !== PAID) return refused('该券尚未支付或已退款')
     next.used = now()
+    const { title, supplier } = next.meal
+    // Who sells vouchers needs no shop of the mall, from which income is paid out.
+    enter(supplier.staff[0]!, 'balance', 'sale', shareOf(next.price), `核销收入：${title}`)
     if (!order.tickets.some(isUnused)) order.order_status = USED
     // A clerk of several merchants sees whose ticket it was.
-    return done(null, `核销成功：${next.meal.supplier.name}「${next.meal.title}」`)
+    return done(null, `核销成功：${supplier.name}「${title}」`)
   }
   const writtenOffAt = (me: Person) =>
     orders

@@ -8,7 +8,7 @@ interface Supplier {
   name: string
   district: string
   stores: { store_id: number; store_name: string; address: string; phone: string; latitude: string; longitude: string }[]
-  /** The owner and the clerks: they write vouchers off. */
+  /** The owner, then the clerks: they write vouchers off. */
   staff: Person[]
 }
 
