@@ -55,7 +55,10 @@ export function createAfterSales(people: People, payments: Payments) {
   const haveAnswered = (refund: Refund, act: () => void, wait = delays.handling) =>
     after(wait, () => !people.isPlayed(refund.order.shop.owner) && !isOver(refund) && cases.includes(refund) && act())
 
-  /** Gives money back for the line, at most what was paid for it. What the sale brought others and in points goes too. */
+  /**
+   * Gives money back for the line, at most what was paid for it. What the sale brought others and in points goes too, and
+   * goods that came back can be sold again.
+   */
   function payBack(refund: Refund, amount = paidFor(refund.order, refund.line)) {
     const { me, payment, shop } = refund.order
     const { number } = payment
@@ -66,6 +69,7 @@ export function createAfterSales(people: People, payments: Payments) {
     enter(me, 'points', 'prize', pointsFor(rest) - pointsFor(before), '售后退款扣回', { number })
     enterCommission(me, -amount, '好友退款扣回', { number }, before)
     refund.refunded = amount
+    if (refund.returned) refund.line.sku.stock_num += refund.line.total_num
   }
 
   return {

@@ -135,13 +135,15 @@ test('a case is opened for one line of an order, with pictures, and disputed whe
   expect(JSON.parse(images!)).toEqual([expect.objectContaining({ file_path: expect.any(String) })])
 })
 
-test('an order that comes back line by line takes back just what its sale has brought others', () => {
+test('an order that is refunded line by line takes back just what its sale has brought others; what came back is sold again', () => {
   const { people, goods, payments, book, claims } = createWorld(new Hono())
   const me = people.withMobile('13800000002')!
   const picks = ['明前龙井 罐装', '陶瓷马克杯', '手冲咖啡壶'].map(name => {
     const item = goods.named(name)
     return { goods: item, sku: item.skus[0]!, total_num: 1 }
   })
+  const stock = () => picks.map(({ sku }) => sku.stock_num)
+  const [tea, cup, pot] = stock()
   const order = book.place(me, goods.shopOf(picks[0]!.goods), picks)
   payments.settle([order.payment], 0)
   book.complete(order)
@@ -152,9 +154,11 @@ test('an order that comes back line by line takes back just what its sale has br
   ]
   for (const line of order.lines) {
     claims.open(order, line, 30, '不想要了')
+    if (line === order.lines[0]) claims.sendBack(line.refund!, { express_id: 10001, express_no: 'SF77' })
     claims.payBack(line.refund!)
   }
   expect(left()).toEqual([0, 0, 0])
+  expect(stock()).toEqual([tea, cup! - 1, pot! - 1])
 })
 
 test('the platform pays for a dispute once, and nothing when it was withdrawn', async () => {
