@@ -12,7 +12,7 @@ const HOME = 'pages/pages/index/index'
 
 test('a new merchant opens a shop, and what they choose for it is sold in the mall', async () => {
   const { screen, press, fill } = await openAsNewUser({ stored: { identity: '商家' } })
-  const sees = (text: string) => expect.element(screen.getByText(text).last()).toBeVisible()
+  const sees = (text: string | RegExp) => expect.element(screen.getByText(text).last()).toBeVisible()
   await press('开通店铺')
   await fill('请填商户名称', '晚风杂货铺')
   await screen.getByPlaceholder('请填联系人', { exact: true }).fill('小青')
@@ -43,6 +43,10 @@ test('a new merchant opens a shop, and what they choose for it is sold in the ma
   await sees('选品车还是空的，去商品库挑几件吧')
   await openGoods()
   await sees('明前龙井礼盒')
+  // With the commission that the supply has promised.
+  open('pages/shop/productCenter')
+  await press('明前龙井礼盒')
+  await sees(/佣金比例：25%/)
 
   switchTab('pages/shoppingMall/recommend')
   await fill('请搜索商品名称', '龙井礼盒')

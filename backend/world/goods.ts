@@ -97,7 +97,7 @@ function createRecord(
   seed: GoodsSeed,
   state: GoodsState = 10,
 ) {
-  const [product_name, selling_point, price, line, product_sales, , { virtual, video, most } = {}] = seed
+  const [product_name, selling_point, price, line, product_sales, , { virtual, video, most, commission = price / 10 } = {}] = seed
   const { skus, spec_attr } = createSkus(product_id, seed)
   const slider_img = images(product_name)
   const image_path = slider_img[0]!.file_path
@@ -146,7 +146,7 @@ function createRecord(
     qrcode: qrPicture(`https://www.example.com/mall/goods/${product_id}`),
     share_url: `https://www.example.com/mall/goods/${product_id}`,
     share_copywriting: product_id % 3 ? [`${product_name}，${selling_point}`, `自用回购的${product_name}，推荐给你`] : '',
-    commission: yuan(price / 10),
+    commission: yuan(commission),
   }
 }
 
@@ -165,6 +165,8 @@ interface SupplyGoods {
   /** The name, and after it what is said of it. */
   title: string
   product_price: string
+  /** In yuan. */
+  commission: string
 }
 
 /** All goods of the mall's shops, whether customers see them or not: lists, details, carts and orders show these records. */
@@ -211,7 +213,9 @@ export function createGoods(people: People, shops: Shops) {
     put(shop: Shop, item: SupplyGoods, category: string) {
       if (isPut(shop, item)) return
       const [name = '', ...about] = item.title.split(' ')
-      chosen.set(add(shop, category, [name, about.join('，'), Number(item.product_price), 0, 0]), item.product_id)
+      const special = { commission: Number(item.commission) }
+      const seed: GoodsSeed = [name, about.join('，'), Number(item.product_price), 0, 0, {}, special]
+      chosen.set(add(shop, category, seed), item.product_id)
     },
     /** Puts goods on sale or takes them off. What is reviewed or thrown away stays as it is. */
     move(shop: Shop | undefined, product_id = '', state = '') {

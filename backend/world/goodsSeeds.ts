@@ -5,8 +5,19 @@ export type Choices = Record<string, Record<string, number>>
 export const waysOf = <Option>(groups: Option[][]) =>
   groups.reduce<Option[][]>((begun, options) => begun.flatMap(way => options.map(option => [...way, option])), [[]])
 
-/** Name, selling point, price, list price (0 where there is none), sold, choices, what is special about it. */
-export type GoodsSeed = [string, string, number, number, number, Choices?, { virtual?: boolean; video?: boolean; most?: number }?]
+/**
+ * Name, selling point, price, list price (0 where there is none), sold, choices, what is special about it: a commission in
+ * yuan, where that isn't a tenth of the price.
+ */
+export type GoodsSeed = [
+  string,
+  string,
+  number,
+  number,
+  number,
+  Choices?,
+  { virtual?: boolean; video?: boolean; most?: number; commission?: number }?,
+]
 
 /** Categories of the mall and what they are divided into: the goods whose names hold these words. */
 export const categorySeeds: Record<string, string[]> = {
