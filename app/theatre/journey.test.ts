@@ -78,6 +78,13 @@ test('who comes back to an episode that lies further on finds it, and buys what 
   expect(shown()).toBe('长安月下客 第15集')
 })
 
+test('VIP opens every episode', async () => {
+  const userinfo = { id: 1003, token: 'theatre-token-13800000003', nickname: '许知夏', config: {} }
+  await openApp(`${PLAYER}?vid=16&mid=4`, { stored: { ...signedIn, token: 'token-13800000003', userinfo } })
+  await expect.poll(shown).toBe('她的隐藏名片 第4集')
+  await expect.poll(isPlaying).toBe(true)
+})
+
 test("another user who signs in doesn't spend the former one's coins", async () => {
   const { screen, sentTo } = await openApp('pages/client/member/index', { stored: member })
   await expect.element(screen.getByText('ID:61001')).toBeVisible()

@@ -40,8 +40,8 @@ const seenIn = ({ vid, mid }: Call['data']) => see(need(withId(vid), '短剧已�
 export function theatre(world: World) {
   const { answerMembers, isVip, order } = createMembers(world)
 
-  const isOpen = ({ id, free, premium }: Series, mid: number, member?: Member) =>
-    mid <= free || (!!member && ((isVip(member) && !premium) || member.bought.has(`${id}`) || member.bought.has(`${id}-${mid}`)))
+  const isOpen = ({ id, free }: Series, mid: number, member?: Member) =>
+    mid <= free || (!!member && (isVip(member) || member.bought.has(`${id}`) || member.bought.has(`${id}-${mid}`)))
 
   function episode(one: Series, mid: number, member?: Member) {
     const key = `${one.id}-${mid}`
@@ -143,7 +143,7 @@ export function theatre(world: World) {
       if (!found || mid > found.length) return refused('短剧已下架')
       if (mid ? isOpen(found, mid, me) : me.bought.has(`${found.id}`)) return refused('已购买，请直接观看')
       const { priceq, vippriceq } = pricesOf(found)
-      const money = isVip(me) ? (mid ? vippriced : vippriceq) : mid ? priced : priceq
+      const money = mid ? priced : isVip(me) ? vippriceq : priceq
       const title = mid ? `${found.name} ${nameOf(mid)}` : `${found.name} 全集`
       order(me, { type: 1, vid: found.id, mid, title, img: found.img, money })
       me.bought.add(mid ? `${found.id}-${mid}` : `${found.id}`)

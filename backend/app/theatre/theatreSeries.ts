@@ -11,8 +11,6 @@ export interface Series {
   length: number
   /** So many episodes cost nothing. */
   free: number
-  /** Members pay for it too, if less. */
-  premium: boolean
   views: number
 }
 
@@ -21,12 +19,12 @@ export const categories = ['都市', '古装', '悬疑', '甜宠', '逆袭', '�
   cate_name,
 }))
 
-const shot: [name: string, category: string, length: number, views: number, story: string, more?: 'free' | 'premium'][] = [
+const shot: [name: string, category: string, length: number, views: number, story: string, cost?: 'free'][] = [
   ['长安月下客', '古装', 24, 986_000, '落魄捕快与胡商之女同查一桩失灯案，线索直指宫墙之内。'],
   ['午夜末班车', '悬疑', 18, 872_000, '每晚十一点四十分，末班车上总多出一位没有买票的乘客。'],
   ['海边第七封信', '甜宠', 20, 764_000, '六封信都寄错了人，第七封送到时，收信人正站在灯塔下。'],
   ['胡同里的面馆', '都市', 26, 701_000, '丢了工作的厨师接手外公的面馆，头一个月只卖出九碗面。'],
-  ['她的隐藏名片', '逆袭', 30, 655_000, '被全公司当成实习生的她，其实是来查账的新任董事。', 'premium'],
+  ['她的隐藏名片', '逆袭', 30, 655_000, '被全公司当成实习生的她，其实是来查账的新任董事。'],
   ['掌柜有点甜', '古装', 22, 598_000, '冷面镖师护送一坛桂花酿，路上多了个爱说价钱的女掌柜。'],
   ['雾岛来客', '悬疑', 16, 541_000, '台风封岛三日，旅馆登记簿上的名字一个接一个消失。'],
   ['外婆的小院', '家庭', 12, 467_000, '三个各忙各的孙辈，被外婆一张“病危通知”骗回了老家。', 'free'],
@@ -41,14 +39,13 @@ const shot: [name: string, category: string, length: number, views: number, stor
 ]
 
 /** All series, those that most people watch first. */
-export const series = shot.map(([name, category, length, views, story, more], at): Series => ({
+export const series = shot.map(([name, category, length, views, story, cost], at): Series => ({
   id: 12 + at,
   name,
   cate_id: categories.find(({ cate_name }) => cate_name === category)!.cate_id,
   story,
   img: poster(name).slice(1),
   length,
-  free: more === 'free' ? length : 3,
-  premium: more === 'premium',
+  free: cost === 'free' ? length : 3,
   views,
 }))
