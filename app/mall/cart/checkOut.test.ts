@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest'
+import { open } from '../../../host/navigate'
+import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
 
 test.each([
-  ['pages/shoppingMall/buycard', 'order.cart/upInventory', '结算'],
-  ['pages/cart/cart', 'order.cart/add', '去结算'],
-])('who checks out of %s at once orders the quantity tapped last', async (path, route, name) => {
+  ['pages/shoppingMall/buycard', 'order.cart/upInventory', '结算', 'pages/order/member-payment'],
+  ['pages/cart/cart', 'order.cart/add', '去结算', 'pages/order/cashier'],
+])('who checks out of %s at once orders the quantity tapped last, which leaves the cart', async (path, route, name, cashier) => {
   const slowly = () => new Promise<void>(done => setTimeout(done, 500))
   const { screen } = await openApp(path, { stored: signedIn, answers: { [route]: slowly } })
   const line = screen.getByRole('listitem', { name: '桂花乌龙茶' })
@@ -13,4 +15,9 @@ test.each([
   await screen.getByRole('button', { name }).click()
   await expect.element(screen.getByRole('button', { name: '提交订单' })).toBeVisible()
   await expect.element(screen.getByText(/[¥￥]186\.00/).last()).toBeVisible()
+  await screen.getByRole('button', { name: '提交订单' }).click()
+  await arrive(cashier)
+  open(path)
+  await expect.element(screen.getByRole('listitem', { name: '便携旅行茶具' })).toBeVisible()
+  await expect.element(line).not.toBeInTheDocument()
 })

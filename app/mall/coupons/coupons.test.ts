@@ -14,7 +14,8 @@ test.each([
 })
 
 test('a coupon is received once and waits among the own ones', async () => {
-  const { screen, sentTo } = await openApp('pages/coupon/coupon', { stored: signedIn })
+  const { screen, sentTo } = await openApp('pages/shoppingMall/recommend', { stored: signedIn })
+  await screen.getByRole('button', { name: '领券中心' }).first().click()
   await screen.getByRole('button', { name: '仅可购买指定部分商品' }).click()
   await expect.element(screen.getByRole('button', { name: '明前龙井 礼盒' })).toBeVisible()
   await screen.getByRole('button', { name: '立即领取' }).last().dblClick()
@@ -25,6 +26,9 @@ test('a coupon is received once and waits among the own ones', async () => {
   const own = screen.getByRole('region', { name: '野渡茶舍' }).getByRole('article', { name: '龙井尝鲜券' })
   await expect.element(own).toHaveTextContent('有效期：剩余10天')
   pass(3 * DAY)
+  // Received once more, as by a phone that still offers it, it lasts no longer.
+  const again = new URLSearchParams({ token: signedIn.token, coupon_id: '804' })
+  await fetch('/api/user.coupon/receive', { method: 'POST', body: again })
   open('pages/user/my-coupon/my-coupon')
   await expect.element(own.last()).toHaveTextContent('有效期：剩余7天')
   back()

@@ -15,6 +15,8 @@ test('a part of a category is looked for within it, also by a mall tab that open
 test('names and groups scroll together', async () => {
   const { screen } = await openApp('pages/shoppingMall/goodsClass')
   const names = screen.getByRole('navigation', { name: '分类' })
+  // What isn't divided would be an empty column.
+  await expect.element(names).not.toHaveTextContent('金币商城')
   const selected = () => names.element().querySelector('[aria-current=true]')!.textContent.trim()
   await names.getByRole('button', { name: '手作' }).click()
   expect(selected()).toBe('手作')

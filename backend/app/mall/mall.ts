@@ -22,6 +22,8 @@ const sortedBy: Record<string, 'product_sales' | 'server_score' | undefined> = {
 
 const banner = [
   { title: '团购好店', link_url: '/vote/pages/home/home' },
+  { title: '领券中心', link_url: '/pages/coupon/coupon' },
+  { title: '我的优惠券', link_url: '/pages/user/my-coupon/my-coupon' },
   ...[34, 31, 35].map(id => ({ title: channels[id]!.title, link_url: pathOf(id) })),
   { title: '双十一盛典', link_url: '/pages/shop/activity' },
 ].map(ad => ({ ...ad, image_url: picture(ad.title, 'scene', '750x300') }))
