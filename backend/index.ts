@@ -68,8 +68,8 @@ function pathOf(request: Request) {
 /** The areas that need nothing of another one. */
 const areas: ((world: World) => unknown)[] = [
   ...[settings, uploads, geocoder, regions, account, articleRoutes, ranking, hotel, streamers, gifts, teams],
-  ...[channel, promotionChannels, vipGrades, simCards, messaging, study, payService, topUp, theatre, phoneCredit],
-  ...[pickUpStores, orders, refunds, lottery, merchantShops, my, groupbuy],
+  ...[channel, promotionChannels, vipGrades, simCards, payService, topUp, theatre, phoneCredit],
+  ...[pickUpStores, orders, refunds, lottery, merchantShops, groupbuy],
 ]
 
 /** Every back end of the app with its seeded records, anew for each run. */
@@ -88,6 +88,7 @@ export function createBackend() {
   addressBook(world, addresses)
   seedOrders(world, addresses)
   for (const area of areas) area(world)
+  study(world, messaging(world), my(world))
   supply(world, memberships(world))
   publishing(world, cloud(world).videos)
   const favourites = createFavourites(world)

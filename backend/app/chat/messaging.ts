@@ -154,4 +154,7 @@ export function messaging({ answer, people }: World) {
     },
   }
   answer('/messaging', answers, signature => signed.get(signature))
+  return { say }
 }
+
+export type Messaging = ReturnType<typeof messaging>

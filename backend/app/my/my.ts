@@ -24,6 +24,7 @@ export function my({ answer, app, people, shops, book, claims }: World) {
     [people.withMobile('13800000002')!, 1],
     [people.withMobile('13800000003')!, 0],
   ])
+  const agentsFor = (me: Person) => [...agents].filter(([agent]) => agent !== me)
 
   answer('/api', {
     'GET user.user/userInfo': ({ me }) => {
@@ -54,9 +55,9 @@ export function my({ answer, app, people, shops, book, claims }: World) {
     'POST user.user/teachInfo': () => done({ mp_image: qrPicture('https://www.example.com/tutor') }),
     'POST user.user/getCustomerService': ({ me }) =>
       done(
-        [...agents].flatMap(([agent, state]) => {
+        agentsFor(me).map(([agent, state]) => {
           const { nickName, mobile } = agent
-          return agent === me ? [] : { user: { nickName, mobile, uni_id: people.cloudIdOf(agent) }, state }
+          return { user: { nickName, mobile, uni_id: people.cloudIdOf(agent) }, state }
         }),
       ),
     'POST user.user/changeCustomerStatus': ({ me, data }) => {
@@ -71,4 +72,9 @@ export function my({ answer, app, people, shops, book, claims }: World) {
     'POST user.useropen/inviteMyByDouYinQrcode': ({ me }) =>
       done({ url: `https://open.example.com/douyin/authorise?state=${me.user_id}` }),
   })
+
+  /** Who of customer service writes to somebody: whoever is online, if anybody is. */
+  return { agentFor: (me: Person) => agentsFor(me).sort(([, one], [, other]) => other - one)[0]![0] }
 }
+
+export type CustomerService = ReturnType<typeof my>
