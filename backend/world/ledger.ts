@@ -23,7 +23,7 @@ export interface Entry {
   platform?: string
   /** What else is to be said, such as why it never came. */
   memo?: string
-  /** Who brought it, and what they paid where it is a share of that. */
+  /** Who brought it or pays for it, and what they paid where it is a share of that. */
   from?: Person
   price?: number
 }
