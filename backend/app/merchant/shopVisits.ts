@@ -33,6 +33,8 @@ export function shopVisits({ answer }: World, jobs: Jobs) {
     },
     'POST merchant.job/complete': ({ me, data }) => {
       if (!data.title?.trim()) return refused('请填写活动名称')
+      // It comes from the merchant's income, never the other way.
+      if (!(Number(data.task_reward ?? 0) >= 0)) return refused('请输入正确的任务奖励')
       if ((JSON.parse(data.take_material ?? '[]') as unknown[]).length < 3) return refused('请上传三个内容视频')
       const [first = '', last = ''] = JSON.parse(data.activity_time ?? '[]') as string[]
       jobs.add(me, data, [Date.parse(`${first}T00:00+08:00`), Date.parse(`${last}T24:00+08:00`)])

@@ -13,7 +13,7 @@ interface Apprenticeship {
   /** Without one, customer service finds somebody. */
   teacher?: Person
   card: string
-  isPaid?: boolean
+  isPaid: boolean
 }
 
 /** Sells apprenticeships. They begin with a message to who has paid. */
@@ -26,9 +26,9 @@ export function study({ answer, app, payments, people }: World, { say }: Messagi
       const teacher = people.withCloudId(data.teacher_uni_id)
       if (teacher === me) return refused('不能拜自己为师')
       const known = all.find(one => one.me === me && one.teacher === teacher && one.card === card)
-      const only = known ?? { me, teacher, card }
+      if (known?.isPaid) return refused('您已购买过这张卡片，请在消息中查看')
+      const only = known ?? { me, teacher, card, isPaid: false }
       if (!known) all.push(only)
-      if (only.isPaid) return refused('您已购买过这张卡片，请在消息中查看')
       const begin = () => {
         only.isPaid = true
         const text = `「${card}」已付款成功，欢迎拜师学艺！想学什么、什么时候有空，在这里告诉我。`
