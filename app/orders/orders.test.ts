@@ -79,12 +79,17 @@ test('a parcel is received once its courier handed it over, and praised', async 
   await screen.getByRole('textbox').fill('茶香很正，包装也用心')
   await press('提交评价')
   await expect.element(screen.getByText('请为商品打分')).toBeVisible()
-  await screen.getByRole('radio').nth(3).click()
+  await screen.getByRole('radio', { name: '4星' }).click()
   await press('提交评价')
   await expect.element(screen.getByText('评价成功')).toBeVisible()
   open('pages/shoppingMall/comment', { obj: JSON.stringify({ shop_supplier_id: 3002, product_id: 6014 }) })
   const comment = screen.getByRole('article').filter({ hasText: '茶香很正，包装也用心' })
   await expect.element(comment.getByRole('img', { name: '4星' })).toBeVisible()
+
+  const { order_id } = sentTo('user.order/receipt')[0]!.data
+  open('vote/pages/order/shippingInfo', { order_id })
+  await expect.element(screen.getByRole('region', { name: '商品' }).getByText('已完成')).toBeVisible()
+  await expect.element(screen.getByText(/自动收货/)).not.toBeInTheDocument()
 })
 
 test('a cancelled order takes no money, and gives back what it took', async () => {
@@ -105,6 +110,7 @@ test('a cancelled order takes no money, and gives back what it took', async () =
   openAsSeller('craft', 11)
   await press('确认', '确定')
   await expect.element(screen.getByRole('heading', { name: '已取消' })).toBeVisible()
+  await expect.element(screen.getByText('原路退回（余额）')).toBeVisible()
   const { data } = await (await fetch(`/api/user.user/userInfo?token=${signedIn.token}`)).json()
   expect(data.balance).toBe('7059.50')
 })
