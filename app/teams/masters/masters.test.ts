@@ -17,6 +17,8 @@ test('influencers are added and changed, and the list shows them as they are now
   await screen.getByRole('button', { name: '修改' }).click()
   await expect.element(screen.getByText('抖音号:chengzi')).toBeVisible()
   expect(currentPage.value!.entry.path).toBe('pages/reindex/master')
+  await screen.getByRole('searchbox').fill('没有这个人')
+  await expect.element(screen.getByText('没有找到相关达人')).toBeVisible()
 })
 
 test('an influencer who cannot be read is not overwritten with nothing', async () => {
