@@ -35,8 +35,10 @@ test('a merchant buys stock for an outlet; whom no partner invited gets it from 
     { goods_id: 1, stock: 50 },
     { goods_id: 3, stock: 2 },
   ])
+  await press('采购单')
+  await arrive('purchase_list', { type: '2' })
   pass(delays.review)
-  open(`${folder}/my_stock`, { type: 2 })
+  history.back()
   await expect.element(screen.getByText('我的库存：86').last()).toBeVisible()
 })
 

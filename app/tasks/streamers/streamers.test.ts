@@ -74,6 +74,9 @@ test('a search counts once it is sent off; a room without a share code is not sa
   await expect.poll(() => sent().at(-1)).toEqual(['小鱼', '1'])
   await screen.getByRole('button', { name: '进入直播' }).click()
   await expect.element(screen.getByText('暂无可用内容')).toBeVisible()
+  openPage('pages/live/liveCard')
+  history.back()
+  await expect.poll(sent).toHaveLength(4)
 })
 
 test('a streamer deletes several cards at a time; one that stays is told of, one whose answer was lost is gone', async () => {
