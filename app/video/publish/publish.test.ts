@@ -113,6 +113,12 @@ test('a video of the album gets a cover, words, skills and goods, and is then th
   await expect.element(own.getByRole('button', { name: '拜师' })).toBeDisabled()
 })
 
+test('a cover from late in a long video stays as it was chosen', async () => {
+  const { screen } = await openPage('pages/vdplay/add-cover?time=120')
+  await expect.poll(() => screen.getByRole('slider').element().scrollLeft).toBe(6000)
+  await expect.element(screen.getByText('120 s')).toBeVisible()
+})
+
 test('what could not be sent goes at the second try, without what had arrived', async () => {
   let isBroken = true
   const app = await pickInFeed({
@@ -246,6 +252,7 @@ test('a draft leaves the drafts when its video is picked again and published', a
   await app.tap('确定')
   await app.tap('存草稿')
   await arrive(PLAYER)
+  await expect.element(app.screen.getByRole('button', { name: '继续编辑' }).first()).toBeVisible()
   const kept = async () => {
     const found = await queryCloud<{ edit: number }>('qx_vdList', { where: { 'vdInfo.vdtitle': '湖边的日落' } })
     return found?.map(({ edit }) => edit)

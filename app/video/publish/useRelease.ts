@@ -15,6 +15,9 @@ const extensionOf = ({ name, type }: File) => /\.\w+$/.exec(name)?.[0] ?? `.${ty
 
 class Failure extends Error {}
 
+/** `edit`: 1 keeps it as a draft among the user's own videos. */
+type NewVideo = Omit<Video, '_id'> & { edit: 0 | 1 }
+
 /** What was answered. Of a login that has ended the user has read. */
 function answerOf<T>(reply: Reply<T>, failure: string) {
   if (reply.came === 'answer' && reply.envelope.data) return reply.envelope.data
@@ -70,31 +73,32 @@ export function useRelease() {
   let isUnsure = false
 
   /** Gives the id of a record; who tries again doesn't publish the same video twice. */
-  async function put(record: Omit<Video, '_id'>, edit: 0 | 1, zcfw: number) {
-    const { playurl, vdtitle } = record.vdInfo
+  async function put(record: NewVideo, zcfw: number) {
+    const { edit, vdInfo } = record
+    const { playurl, vdtitle } = vdInfo
     const same = { 'vdInfo.playurl': playurl, 'vdInfo.vdtitle': vdtitle, edit }
     const held = isUnsure ? await queryCloud<Video>('qx_vdList', { where: same, limit: 1 }) : []
     if (!held) throw new Failure('保存失败')
     if (held[0]) return held[0]._id
-    const sent = { ...record, top: false, pass: 2, categorie: [], edit, zcfw }
+    const sent = { ...record, top: false, pass: 2, categorie: [], zcfw }
     const reply = await cloudSend<{ vdoc: string }>('addvdInfo', sent)
     isUnsure = reply.came === 'nothing'
     return answerOf(reply, '保存失败').vdoc
   }
 
-  async function save(record: Omit<Video, '_id'>, edit: 0 | 1, zcfw: number): Promise<Video> {
+  async function save(record: NewVideo, zcfw: number): Promise<Video> {
     await asked
     if (left.signal.aborted) throw new Failure()
     stage.value = { message: '正在保存' }
     isSaving = true
-    return { ...record, _id: await put(record, edit, zcfw) }
+    return { ...record, _id: await put(record, zcfw) }
   }
 
   interface Files {
     video?: File
     cover?: File
   }
-  /** `edit`: 1 keeps it as a draft among the user's own videos. Gives the record; nothing when it failed, and says why. */
+  /** Gives the record; nothing when it failed, and says why. */
   async function release({ vdInfo, ...work }: Partial<Work> & { vdInfo: VdInfo }, files: Files, user: User, edit: 0 | 1) {
     try {
       const video = files.video ?? (await fetchFile(vdInfo.playurl))
@@ -109,6 +113,7 @@ export function useRelease() {
       const info: VdInfo = { ...vdInfo, playurl, vdposter, vduser: nickname, size: video.size }
       const record = {
         ...work,
+        edit,
         userInfo: { uni_id, Uid, avatar, nickname },
         vdInfo: info,
         adInfo: { showad: 0 },
@@ -116,7 +121,7 @@ export function useRelease() {
         praise: 0,
       }
       // Both lie in the app's own cloud now; 2 tells that the video came from the album.
-      return await save(record, edit, vdInfo.vdurl ? 1 : 2)
+      return await save(record, vdInfo.vdurl ? 1 : 2)
     } catch (error) {
       if (!(error instanceof Failure)) throw error
       if (!left.signal.aborted) toast(error.message, { icon: 'fail' })

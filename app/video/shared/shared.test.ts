@@ -69,10 +69,10 @@ test('a tip stays open while it is being prepared, and one that was paid and not
   expect(await cloudSend('orderSet', { outTradeNo, vdoc })).toMatchObject({ envelope: { code: 0 } })
 })
 
-test('after the last video the list begins anew', async () => {
+test('nobody tips themselves; after the last video the list begins anew', async () => {
   const few = ['一', '二', '三', '四', '五'].map((vdtitle, at) => ({
     _id: `own${at}`,
-    userInfo: { uni_id: '', Uid: 1, avatar: '', nickname: '' },
+    userInfo: { uni_id: '', Uid: signedIn.curUserInfo.user_id, avatar: '', nickname: '' },
     vdInfo: { VID: at, vdtitle: `第${vdtitle}个`, playurl: '', vdposter: '', vduser: '', vdmode: 'sp' },
     adInfo: { showad: 0 },
     praise: 0,
@@ -82,6 +82,8 @@ test('after the last video the list begins anew', async () => {
     stored: signedIn,
     answers: { 'cloud/getvdList': ({ data }) => ({ code: 1, data: Number(data.pageindex) ? [] : few }) },
   })
+  await screen.getByRole('button', { name: '打赏' }).first().click()
+  await expect.element(screen.getByText('不能给自己打赏')).toBeVisible()
   const list = () => document.querySelector('.swipe-list')!
   for (const [at, title] of ['一', '二', '三', '四', '五', '一', '二'].entries()) {
     await expect.element(screen.getByRole('region', { name: `第${title}个` })).toBeInViewport()
