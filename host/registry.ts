@@ -34,6 +34,8 @@ export interface PageEntry {
 export interface TitleBar {
   /** "dark": white on black. "clear": lies over the content and fills as the page scrolls. */
   look?: 'dark' | 'clear'
+  /** What a clear bar fills with, in place of black. */
+  colour?: string
   align?: 'left'
   buttons?: TitleBarButton[]
   /** A search field in place of the title. */
