@@ -14,6 +14,7 @@ function luminance(name: string) {
   }) as [number, number, number]
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue
 }
+const contrast = (ground: string, words: string) => (luminance(ground) + 0.05) / (luminance(words) + 0.05)
 
 test.each([
   '--color-muted',
@@ -25,10 +26,11 @@ test.each([
   '--color-wait',
   '--color-info',
 ])('words in %s can be read in sunlight', name => {
-  for (const ground of ['white', '--color-page']) {
-    expect((luminance(ground) + 0.05) / (luminance(name) + 0.05), ground).toBeGreaterThanOrEqual(4.5)
-  }
+  for (const ground of ['white', '--color-page']) expect(contrast(ground, name), ground).toBeGreaterThanOrEqual(4.5)
 })
+
+test('white words on the deeper accent can be read in sunlight', () =>
+  expect(contrast('white', '--background-color-accent-deep')).toBeGreaterThanOrEqual(4.5))
 
 test('no field has letters so small that an iPhone enlarges the page', () => {
   document.body.innerHTML =
