@@ -1,8 +1,32 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { placingFrom, withdrawalsFrom } from './changes'
+import { said } from '../host/say'
+import { placingFrom, sendOnce, withdrawalsFrom } from './changes'
 import type { Outcome } from './outcome'
 
 beforeEach(() => localStorage.clear())
+
+test.each<[tries: string, outcomes: (Outcome | 'none yet')[], isAsked: boolean, hasNetwork?: boolean]>([
+  ['was done', [true], false],
+  ['was refused', [false], false],
+  ['got no answer', [undefined], true],
+  ['got no answer without a network', [undefined], false, false],
+  ['is under way, perhaps in an app that has ended', ['none yet'], true],
+  ['got no answer, then was refused', [undefined, false], true],
+  ['got no answer, then was done', [undefined, true], false],
+])('whether somebody is asked before they send again what %s', async (_, outcomes, isAsked, hasNetwork = true) => {
+  const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(hasNetwork)
+  /** Sends it with another password each time, and tells whether the user was asked. */
+  function send(outcome: Outcome | 'none yet') {
+    const sent = [1001, 'user/changePassword', { oldPassword: Math.random() }]
+    const sending = sendOnce(sent, () => (outcome === 'none yet' ? new Promise<never>(() => {}) : Promise.resolve(outcome)))
+    const question = said.questions[0]
+    question?.answer(true)
+    return { question, ended: outcome === 'none yet' || sending }
+  }
+  for (const outcome of outcomes) await send(outcome).ended
+  expect(!!send(true).question).toBe(isAsked)
+  network.mockRestore()
+})
 
 type Sending = { outcome: Outcome; isDone: boolean }
 const done: Sending = { outcome: true, isDone: true }
