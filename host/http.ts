@@ -1,3 +1,4 @@
+import { readAnswer } from './answer'
 import { parseJson } from './text'
 
 /** The longest that a request may take, and that an upload may stand still. */
@@ -97,7 +98,7 @@ async function answerTo<Raw extends { status: number; text: string }>(method: st
   try {
     const { text, ...answer } = await ask()
     tell(answer.status)
-    return { ...answer, body: parseJson<unknown>(text) ?? text }
+    return { ...answer, body: readAnswer(parseJson<unknown>(text) ?? text) }
   } catch (error) {
     // An iPhone gives a request up with the name that it has for those that are called off.
     const reason = error instanceof DOMException && /^(Timeout|Abort)Error$/.test(error.name) ? 'timeout' : 'Network'

@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import { pages } from '../app/pages'
 import { startApp } from '../app/start'
-import { openPhone, type Answers } from './phone'
+import { openPhone, type Answers, type Retell } from './phone'
 
 export { lost } from './phone'
 export { signedIn } from './signedIn'
@@ -14,6 +14,7 @@ export interface Start {
   /** The phone has ended the last app, of which it still has what that kept. */
   restarts?: boolean
   answers?: Answers
+  retell?: Retell
   /** Components in place of those that registered pages have, to try a shared piece inside a page. */
   components?: Record<string, Component>
 }
@@ -25,7 +26,7 @@ const routeOf = (_: string, { pathname, searchParams }: URL) =>
 /** Opens the whole phone app on a page. */
 export const openApp = (
   path = '',
-  { phone, stored = { identity: '达人' }, restarts, answers = {}, components = {} }: Start = {},
+  { phone, stored = { identity: '达人' }, restarts, answers = {}, retell, components = {} }: Start = {},
 ) =>
   openPhone({
     path,
@@ -33,6 +34,7 @@ export const openApp = (
     restarts,
     stored: Object.fromEntries(Object.entries(stored).map(([key, value]) => [`zubo:${key}`, value])),
     answers,
+    retell,
     routeOf,
     start: root =>
       startApp(

@@ -20,6 +20,9 @@ type Reply = object | ((sent: Sent) => unknown)
 /** Answers that differ from the development back end's, by route: a body, a Response, `lost`, or a function of the request. */
 export type Answers<Route extends string = string> = { [Name in Route]?: Reply }
 
+/** Changes the fields of all answers on their way. */
+export type Retell = (name: string, value: unknown) => unknown
+
 interface Opening {
   /** Page and query, as they stand in the address. */
   path: string
@@ -29,6 +32,7 @@ interface Opening {
   /** It has ended the last app, of which it still has what that kept. */
   restarts?: boolean
   answers: Answers
+  retell?: Retell
   /** What a test calls the route of an address. */
   routeOf: (method: string, address: URL) => string
   /** Starts the app in an element and gives the way to end it. */
@@ -49,7 +53,7 @@ function stopLast() {
 }
 
 /** Opens an app on a page, as a reload would, over development back ends of its own. */
-export async function openPhone({ path, phone, stored, restarts, answers, routeOf, start }: Opening) {
+export async function openPhone({ path, phone, stored, restarts, answers, retell, routeOf, start }: Opening) {
   await atRest()
   stopLast()
   if (!restarts) localStorage.clear()
@@ -74,7 +78,8 @@ export async function openPhone({ path, phone, stored, restarts, answers, routeO
     // What comes after the end of its app would reach the next one.
     if (ended) return new Promise(() => {})
     if (given === lost) throw new TypeError('lost')
-    return answer instanceof Response ? answer : Response.json(answer)
+    const whole = answer instanceof Response ? answer : Response.json(answer)
+    return retell ? new Response(JSON.stringify(await whole.json(), retell as (name: string) => unknown), whole) : whole
   }
   vi.stubGlobal('fetch', answerTo)
   vi.stubGlobal('XMLHttpRequest', uploadsTo(answerTo))

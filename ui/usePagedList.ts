@@ -8,9 +8,9 @@ export interface ListPage<T> {
   more: boolean
 }
 
-/** A page as most back ends send theirs. */
+/** A page as most back ends send theirs, without rows where there are none. */
 export interface PagedRows<T> {
-  data: T[]
+  data?: T[]
   last_page: number
   total: number
 }
@@ -18,7 +18,7 @@ export interface PagedRows<T> {
 /** A page as back ends send it: the rows alone, or with how many pages or rows there are, perhaps beside what else is shown. */
 export type SentPage<T> = T[] | Sent<T> | { list: Sent<T> }
 interface Sent<T> {
-  data: T[]
+  data?: T[]
   last_page?: number
   total?: number
 }
@@ -29,7 +29,9 @@ interface Sent<T> {
  */
 export function pageIn<T>(sent: SentPage<T> | undefined, page: number, { held = 0, size = 10 } = {}): ListPage<T> | undefined {
   if (!sent || Array.isArray(sent)) return sent && { rows: sent, more: sent.length >= size }
-  const { data: rows, last_page, total } = 'list' in sent ? sent.list : sent
+  const { data, last_page, total } = 'list' in sent ? sent.list : sent
+  // A page without rows may only say how many there are.
+  const rows = data ?? ((last_page ?? total) === undefined ? undefined : [])
   if (last_page !== undefined) return rows && { rows, more: page < last_page }
   return rows && { rows, more: total === undefined ? rows.length >= size : held + rows.length < total }
 }

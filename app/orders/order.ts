@@ -9,7 +9,7 @@ export interface Coded {
 export interface OrderLine {
   order_product_id: number
   product_name: string
-  image: { file_path: string }
+  image?: { file_path: string }
   /** 20: `product_attr` names what was chosen of the goods. */
   spec_type: number
   product_attr: string
@@ -74,7 +74,7 @@ export interface MallOrder {
   supplier: {
     shop_supplier_id: number
     name: string
-    logo: { file_path: string }
+    logo?: { file_path: string }
     user_id: number
     supplier_user_id: number
   }

@@ -25,7 +25,8 @@ export const identity = () => kept.text('identity') as Identity | ''
 /** The signed-in user. The phone remembers who it was after the login has expired: nothing is done in their name then. */
 export function currentUser() {
   const user = token() ? kept.value<User>('curUserInfo') : undefined
-  return user && Object.keys(user).length ? user : undefined
+  // Phones of old keep the id as a text.
+  return user && Object.keys(user).length ? { ...user, user_id: Number(user.user_id) } : undefined
 }
 
 /** Remembers who asks, to tell once there is an answer whether it is still theirs. */

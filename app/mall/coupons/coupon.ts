@@ -18,8 +18,8 @@ export interface Coupon {
   /** 10: for some days after it was received, 20: between two dates. */
   expire_type: number
   expire_day: number
-  start_time: { text: string }
-  end_time: { text: string }
+  start_time?: { text: string }
+  end_time?: { text: string }
   /** 10: for all goods, 20: for some, 30: for some categories. */
   apply_range: number
   /** 1: can be received. */

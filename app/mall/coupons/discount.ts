@@ -2,7 +2,7 @@ import type { Coupon } from './coupon'
 
 /** What makes goods cheaper without a coupon. */
 export interface GoodsDiscount {
-  product_reduce: {
+  product_reduce?: {
     /** 1: from an amount in yuan, 2: from a number of pieces. */
     full_type: number
     full_value: number
@@ -11,9 +11,15 @@ export interface GoodsDiscount {
     reduce_value: number
   }[]
   give_points: number
+  product_coupon?: Coupon[]
 }
 
-export const reductionText = ({ full_type, full_value, reduce_type, reduce_value }: GoodsDiscount['product_reduce'][number]) =>
+export const reductionText = ({
+  full_type,
+  full_value,
+  reduce_type,
+  reduce_value,
+}: NonNullable<GoodsDiscount['product_reduce']>[number]) =>
   `满${full_value}${full_type === 1 ? '元' : '件'}${reduce_type === 1 ? `减${reduce_value}元` : `${(100 - reduce_value) / 10}折`}`
 
 const only: Record<number, string> = { 20: '仅可购买指定部分商品', 30: '仅可购买指定分类商品' }
@@ -31,5 +37,7 @@ export function validityOf({ expire_type, expire_day, start_time, end_time }: Co
     days,
     dates: [before, between],
   } = wordings[on]
-  return expire_type === 10 ? days(expire_day) : `${before}${start_time.text}${between}${end_time.text}`
+  if (expire_type === 10) return days(expire_day)
+  const period = [start_time?.text, end_time?.text]
+  return period.every(Boolean) ? before + period.join(between) : ''
 }

@@ -34,7 +34,7 @@ export interface GoodsComment {
   /** Up to five stars. */
   server_score: number
   content: string
-  image: { file_path: string }[]
+  image?: { file_path: string }[]
 }
 
 export interface GoodsDetail extends MallGoods {

@@ -33,9 +33,9 @@ export function useMallGoods() {
       const first = step === 1 ? 1 : 2 + (step - 2) * TOGETHER
       const left = step === 1 ? 1 : Math.ceil(total / SIZE) - first + 1
       const lists = await Promise.all(Array.from({ length: Math.max(1, Math.min(left, TOGETHER)) }, (_, at) => read(first + at)))
-      if (!lists.every(list => list?.data)) return
+      if (!lists.every(Boolean)) return
       total = lists[0]!.total
-      return pageIn({ data: lists.flatMap(list => list!.data), total }, step, { held })
+      return pageIn({ data: lists.flatMap(list => list!.data ?? []), total }, step, { held })
     },
   )
 

@@ -5,7 +5,7 @@ import { _get, ask } from '../../shell/requests'
 /** A way by which others buy, with a share of the price for its owner. */
 export interface PromotionChannel {
   channel_id: number | string
-  channel_number: string
+  channel_number?: string
   user_id: number | string
   /** The JSON text of a list of suppliers' ids. */
   supplier_ids: string

@@ -21,7 +21,7 @@ export interface OrderRefund {
   /** The shop sent others. */
   is_plate_send: number
   apply_desc: string
-  image: { file_path: string }[]
+  image?: { file_path: string }[]
   refund_money: string
   refuse_desc: string
   plate_desc: string

@@ -30,5 +30,5 @@ export function openOrder(order: TheatreOrder) {
 /** The order that the page was opened for; none when another has been opened since. */
 export function openedOrder() {
   const order = kept.value<TheatreOrder>(KEY)
-  return order?.id === Number(usePage().query.id) ? order : undefined
+  return String(order?.id) === usePage().query.id ? order : undefined
 }

@@ -39,7 +39,7 @@ export interface ShopOrderCalc {
   dispatch_amount: string
   coupon_discount_fee: string
   promo_discount_fee: string
-  promo_infos: OrderPromoInfo[]
+  promo_infos?: OrderPromoInfo[]
   pay_fee: string
   score_amount: number
 }
@@ -68,7 +68,7 @@ export interface ShopOrderItem {
   dispatch_status: number
   status_text: string
   refund_fee: string
-  btns: (OrderItemButton | 'comment')[]
+  btns?: (OrderItemButton | 'comment')[]
   ext: { aftersale_id?: number }
   /** Of a film order: the seats, and the tickets once they have pictures. */
   realSeat?: string
@@ -118,7 +118,7 @@ export interface ShopOrder extends PayableOrder {
   status_text: string
   status_desc: string
   /** What the buyer can do now. */
-  btns: OrderButton[]
+  btns?: OrderButton[]
   goods_amount: string
   dispatch_amount: string
   total_discount_fee: string
@@ -126,7 +126,7 @@ export interface ShopOrder extends PayableOrder {
   create_time: string
   /** Empty until it was paid. */
   paid_time: string
-  pay_types_text: string[]
+  pay_types_text?: string[]
   pay_mode: string
   activity_type?: string | null
   address?: ShopAddress | null

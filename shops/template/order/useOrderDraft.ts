@@ -58,7 +58,8 @@ export function useOrderDraft() {
 
   const coupons = ref<OrderCoupons>()
   async function loadCoupons() {
-    coupons.value = await ask($api.order.coupons<OrderCoupons>(payload.value))
+    const offered = await ask($api.order.coupons<Partial<OrderCoupons>>(payload.value))
+    coupons.value = offered && { can_use: offered.can_use ?? [], cannot_use: offered.cannot_use ?? [] }
   }
   function takeCoupon(id: number) {
     payload.value!.coupon_id = id

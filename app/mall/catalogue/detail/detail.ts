@@ -1,4 +1,3 @@
-import type { Coupon } from '../../coupons/coupon'
 import type { GoodsSku } from '../../buying/cart'
 import type { GoodsDiscount } from '../../coupons/discount'
 
@@ -71,7 +70,7 @@ export interface GoodsAnswer {
   mp_service: { service_type: number } | null
   cart_total_num: number
   show_discount: boolean | number
-  discount: GoodsDiscount & { product_coupon: Coupon[] }
+  discount: GoodsDiscount
 }
 
 /** The row of the page that tells what was chosen, or the groups that still are open. */

@@ -23,8 +23,8 @@ export interface ShopAftersale {
   goods_num: number
   create_time: string
   update_time: string
-  btns: ('cancel' | 'delete')[]
-  logs: { log_type_text: string; content: string; images: string[]; create_time: string }[]
+  btns?: ('cancel' | 'delete')[]
+  logs: { log_type_text: string; content: string; images?: string[]; create_time: string }[]
 }
 
 const questions = { cancel: '确定要取消此申请吗？', delete: '确定要删除吗？' }

@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest'
+import { openApp, signedIn } from '../test/openApp'
+import { openShop, signedInAtShops } from '../test/openShop'
+import type { Retell } from '../test/phone'
+
+/** As back ends in service tell it: numbers as texts, nothing as null, and some records without the fields named here. */
+const roughly =
+  (...missing: string[]): Retell =>
+  (name, value) => {
+    const isNothing = value === '' || (typeof value === 'object' && !!value && !Object.keys(value).length)
+    if (isNothing || missing.includes(name)) return null
+    return typeof value === 'number' ? String(value) : value
+  }
+
+const order = { order_type: 'goods', goods_list: [{ goods_id: 102, goods_num: 1, goods_sku_price_id: 10200 }] }
+const asMember = { userinfo: { id: 1001, token: `theatre-${signedIn.token}`, config: {} } }
+
+test.each([
+  // Numbers as texts
+  ['pages/user/my_shop/my_shop_order?dataType=delivery', [], '去发货'],
+  ['pages/theatre/detail?vid=12', [], '长安月下客'],
+  // Nothing as null
+  ['vote/pages/order/order?order_status=20', ['banner_str'], '南巷咖啡拿铁两杯'],
+  ['vote/pages/order/details/details?meal_id=1', ['goods'], '使用须知'],
+  ['pages/my/channelm/channelm', ['channel_number'], '添加渠道'],
+  ['pages/order/refund/detail/detail?order_refund_id=2', ['image'], '包装破损，茶叶受潮'],
+  ['pages/product/detail/look-evaluate/look-evaluate?product_id=6010', ['image'], '好评'],
+  ['pages/product/detail/detail?product_id=6010', ['product_reduce', 'product_coupon'], '立即购买'],
+  ['pages/coupon/coupon', ['start_time', 'end_time'], '立即领取'],
+  ['pages/diy-page/diy-page?page_id=7', ['style'], '立即领取'],
+])('%s shows what there is, whatever its records lack', async (path, missing, text) => {
+  const { screen } = await openApp(path, { stored: { ...signedIn, ...asMember }, retell: roughly(...missing) })
+  await expect.element(screen.getByText(text).first()).toBeVisible()
+  expect(document.body.innerText).not.toMatch(/null|undefined|NaN/)
+})
+
+test('numbers count as such, also where they come as texts', async () => {
+  const start = { stored: signedIn, retell: roughly() }
+  const { screen } = await openApp('pages/shoppingMall/buycard', start)
+  const line = screen.getByRole('listitem', { name: '便携旅行茶具' })
+  await line.getByRole('button').last().click()
+  await expect.element(line.getByRole('spinbutton')).toHaveValue('2')
+
+  await openApp('pages/order/order-detail?order_id=11', start)
+  await expect.element(screen.getByRole('button', { name: '申请取消' })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '去支付' })).not.toBeInTheDocument()
+})
+
+test.each([
+  [`pages/order/confirm?data=${encodeURIComponent(JSON.stringify(order))}`, ['promo_infos'], '文三路'],
+  ['pages/app/sign', [], '次日递增奖励'],
+])('the shops: %s', async (path, missing, text) => {
+  const { screen } = await openShop('shop', path, { stored: signedInAtShops, retell: roughly(...missing) })
+  await expect.element(screen.getByText(text).first()).toBeVisible()
+  expect(document.body.innerText).not.toMatch(/null|undefined|NaN/)
+})

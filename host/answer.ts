@@ -1,0 +1,39 @@
+/** Fields that hold numbers, by their names: families of them, and others. Ids, prices and phone numbers stay as they come. */
+const families = /^is|(^|_)(status|state|type|num|count|stock|open|user_id)$/
+const others = new Set(
+  [
+    ['apply_range', 'default', 'delivery', 'force_points', 'grade_id', 'group_id', 'need_address', 'order_source', 'pay_id'],
+    ['sales', 'scene', 'score', 'sex', 'show_discount', 'times', 'video_id', 'week'],
+    // Marks on films and people
+    ['favorite', 'like', 'like_n', 'mid', 'mutual', 'pays'],
+    // How composed pages look
+    ['alwaysShow', 'auto_login', 'display', 'indicator', 'mode', 'optionMode', 'selectMode', 'show'],
+  ].flat(),
+)
+/** A zero in front belongs to a code, and what is longer can't be counted with. */
+const WHOLE = /^(0|-?[1-9]\d{0,14})$/
+
+/**
+ * An answer as the types of its records tell it. Back ends send numbers as texts, and null for nothing: such fields are left
+ * out, so that defaults apply, unless their record holds nothing else: it would pass for none.
+ */
+export function readAnswer(sent: unknown, isRecord = false): unknown {
+  if (sent === null) return
+  if (Array.isArray(sent)) return sent.map(item => (item === null ? null : readAnswer(item, true)))
+  if (typeof sent !== 'object') return sent
+  const fields = Object.entries(sent)
+  const isNumber = (name: string) =>
+    families.test(name) ||
+    others.has(name) ||
+    // With its wording, or alone
+    (name === 'value' && ('text' in sent || fields.length === 1)) ||
+    // Records have codes of their own, which may be anything.
+    (!isRecord && (name === 'code' || name === 'error'))
+  const filled = fields.filter(([, value]) => value !== null)
+  return Object.fromEntries(
+    (filled.length ? filled : fields).map(([name, value]): [string, unknown] => [
+      name,
+      typeof value === 'string' && WHOLE.test(value) && isNumber(name) ? Number(value) : readAnswer(value, true),
+    ]),
+  )
+}
