@@ -14,7 +14,7 @@ test.each([
   await line.getByRole('button').last().click()
   await screen.getByRole('button', { name }).click()
   await expect.element(screen.getByRole('button', { name: '提交订单' })).toBeVisible()
-  await expect.element(screen.getByText(/[¥￥]186\.00/).last()).toBeVisible()
+  await expect.element(screen.getByText(/¥186\.00/).last()).toBeVisible()
   await screen.getByRole('button', { name: '提交订单' }).click()
   await arrive(cashier)
   open(path)

@@ -30,7 +30,7 @@ test('blocks show with what they need, whatever else the page holds', async () =
 test('a coupon of a page is received once, and the page is shared with its number', async () => {
   const { screen, sentTo } = await openApp('pages/diy-page/diy-page?page_id=7', { stored: signedIn })
   const coupon = screen.getByRole('listitem').filter({ hasText: '新人红包' })
-  await expect.element(coupon).toHaveTextContent('￥10新人红包')
+  await expect.element(coupon).toHaveTextContent('¥10新人红包')
   await coupon.getByRole('button', { name: '立即领取' }).click()
   await expect.element(coupon).toHaveTextContent('已领取')
   expect(sentTo('user.coupon/receive').map(({ data }) => data.coupon_id)).toEqual(['801'])

@@ -175,7 +175,7 @@ test('points become money, and the total follows', async () => {
   const { screen } = await openApp('pages/user/points/points', { stored: signedIn })
   await screen.getByRole('button', { name: '提现' }).click()
   await screen.getByPlaceholder(/最多\d+积分/).fill('100')
-  await expect.element(screen.getByText('￥1.00')).toBeVisible()
+  await expect.element(screen.getByText('¥1.00')).toBeVisible()
   await screen.getByRole('button', { name: '确认转入' }).click()
   await expect.element(screen.getByText('转入余额').last()).toBeVisible()
   await expect.element(screen.getByText('-100')).toBeVisible()

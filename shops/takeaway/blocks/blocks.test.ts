@@ -22,8 +22,8 @@ test('goods are narrowed down, and asked for anew when they go elsewhere', async
 
 test('a card shares its goods, and so do the pages after it', async () => {
   const { screen } = await openShop('takeaway', '', { stored })
-  const card = screen.getByRole('article').filter({ hasText: '老火锅双人餐' }).filter({ hasText: '得￥2-4' }).first()
-  await card.getByRole('button', { name: '得￥2-4' }).click()
+  const card = screen.getByRole('article').filter({ hasText: '老火锅双人餐' }).filter({ hasText: '得¥2-4' }).first()
+  await card.getByRole('button', { name: '得¥2-4' }).click()
   await expect.element(screen.getByText('生成海报')).toBeVisible()
   expect(currentPage.value!.entry.path).toBe('pages/index/index')
   expect(JSON.parse(localStorage.getItem('filmstore')!).shareInfos).toMatchObject({
