@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest'
 import { h } from 'vue'
 import { openSheet } from '../../../test/openSheet'
+import { today } from '../../../ui/time'
 import TimeRangeSheet from './TimeRangeSheet.vue'
 
 test('a month that is too short for the chosen day ends with its own last one', async () => {
   const chosen: string[][] = []
-  const year = new Date().getFullYear()
+  const year = today().year()
   const screen = openSheet(() =>
     h(TimeRangeSheet, {
       show: true,

@@ -4,6 +4,7 @@ import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
 import { kept } from '../../shell/session'
 import { isIdentityNumber, isSixteen } from '../../../ui/identityNumber'
+import { today } from '../../../ui/time'
 import { luckyPart } from './luckyPart'
 
 test.each([
@@ -25,7 +26,7 @@ test.each([
 })
 
 test('who orders has to be sixteen, counted by years', () => {
-  const born = (years: number) => `330106${new Date().getFullYear() - years}1231002X`
+  const born = (years: number) => `330106${today().year() - years}1231002X`
   expect([15, 16].map(years => isSixteen(born(years)))).toEqual([false, true])
   expect(isSixteen('330106abcd')).toBe(false)
   expect([born(30), '33010619901331002X', '330106199012310'].map(isIdentityNumber)).toEqual([true, false, false])
