@@ -14,6 +14,9 @@ import { runAhead } from './scripts/runAhead.ts'
 import { serveShops } from './scripts/shops.ts'
 import { singleIcons } from './scripts/singleIcons.ts'
 
+/** Who runs a single file reads soon what doesn't come. All files together may keep each other waiting for longer. */
+const actionTimeout = process.argv.some(word => word.endsWith('.test.ts')) ? 10_000 : undefined
+
 const ownTab = (name: string) => (name === 'VanTab' ? resolve('ui/Tab.ts') : undefined)
 
 /** What the resolver adds to a page that uses a control, which no search of the sources finds. */
@@ -58,6 +61,7 @@ export default defineConfig({
       enabled: true,
       headless: true,
       provider: playwright({
+        actionTimeout,
         launchOptions: { executablePath: process.env.CHROMIUM },
         contextOptions: {
           reducedMotion: 'reduce',

@@ -9,7 +9,8 @@ export function installPackages() {
   if (installed && installed.mtimeMs >= statSync('package-lock.json').mtimeMs) return
   console.log('Installing packages ...')
   try {
-    execSync('npm ci --no-audit --no-fund --loglevel=error', { stdio: ['ignore', 'ignore', 'inherit'] })
+    // The tools are needed, too, where NODE_ENV says "production".
+    execSync('npm ci --include=dev --no-audit --no-fund --loglevel=error', { stdio: ['ignore', 'ignore', 'inherit'] })
   } catch {
     stop('The packages could not be installed.')
   }

@@ -1,4 +1,6 @@
 const env = import.meta.env
+/** Only then do invented numbers and keys stand in for those that aren't set: users never get them. */
+const developing = import.meta.env.DEV
 
 /** Back ends and other settings of a build; `.env.example` tells of each. */
 export const config = {
@@ -33,8 +35,8 @@ export const config = {
   businessLicenceExample: env.VITE_BUSINESS_LICENCE_EXAMPLE_URL ?? '/picture/shop/600x900/营业执照.svg',
   foodLicenceExample: env.VITE_FOOD_LICENCE_EXAMPLE_URL ?? '/picture/food/600x900/食品经营许可证.svg',
   /** What Douyin knows the app by: for jobs' videos, and for those of clip tasks. */
-  douyinKey: env.VITE_DOUYIN_KEY ?? 'zubodevelopment1',
-  douyinTaskKey: env.VITE_DOUYIN_TASK_KEY ?? 'zubodevelopment2',
+  douyinKey: env.VITE_DOUYIN_KEY ?? (developing ? 'zubodevelopment1' : ''),
+  douyinTaskKey: env.VITE_DOUYIN_TASK_KEY ?? (developing ? 'zubodevelopment2' : ''),
   /** What the links begin with that Douyin gives to share a live room. */
   douyinLinks: env.VITE_DOUYIN_LINKS_URL ?? 'https://v.douyin.com/',
   /** Tells how an order can be paid beside the balance. */
@@ -52,14 +54,14 @@ export const config = {
   /** Turns a position of the phone into coordinates of the country's maps and an address. */
   geocoderUrl: env.VITE_GEOCODER_URL ?? '/geocoder',
   /** 64 hexadecimal digits, the same as in the AI assistant's cloud functions. */
-  aiKey: env.VITE_AI_KEY ?? (env.DEV ? '5a75626f'.repeat(8) : ''),
+  aiKey: env.VITE_AI_KEY ?? (developing ? '5a75626f'.repeat(8) : ''),
   /** Cloud functions that the one function "get_list" serves, separated by commas. */
   aiMergedCalls: (env.VITE_AI_MERGED_CALLS ?? '').split(','),
   /** What the group-buy pages show the mall's order routes. */
   groupBuyFixedToken: env.VITE_GROUP_BUY_TOKEN ?? '',
-  /** Whom merchants call when the back end names nobody, and who would like to run the business of a region. */
-  servicePhone: env.VITE_SERVICE_PHONE ?? '400-800-2026',
-  franchisePhone: env.VITE_FRANCHISE_PHONE ?? '400-800-2027',
+  /** Whom merchants call when the back end names nobody, and who would like to run the business of a region; '' is nobody. */
+  servicePhone: env.VITE_SERVICE_PHONE ?? (developing ? '400-800-2026' : ''),
+  franchisePhone: env.VITE_FRANCHISE_PHONE ?? (developing ? '400-800-2027' : ''),
   appStoreUrl: env.VITE_APP_STORE_URL ?? 'https://apps.apple.com/',
 }
 

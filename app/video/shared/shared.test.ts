@@ -88,8 +88,7 @@ test('nobody tips themselves; after the last video the list begins anew', async 
   for (const [at, title] of ['一', '二', '三', '四', '五', '一', '二'].entries()) {
     await expect.element(screen.getByRole('region', { name: `第${title}个` })).toBeInViewport()
     // The next one may still be on its way.
-    await expect.poll(() => document.querySelectorAll('.swipe-item').length).toBe(at ? 3 : 2)
-    await new Promise(resolve => requestAnimationFrame(() => requestAnimationFrame(resolve)))
+    await expect.poll(() => list().scrollHeight - list().scrollTop).toBeGreaterThan(list().clientHeight)
     list().scrollBy({ top: list().clientHeight, behavior: 'instant' })
   }
 })
