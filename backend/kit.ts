@@ -164,8 +164,13 @@ export function keepFiles(app: Hono, path: string) {
 /** An uploaded file. Browsers seek only in videos that they can have in parts. */
 export function fileAnswer(file: File, range = '') {
   const [, from, to] = /bytes=(\d+)-(\d*)/.exec(range) ?? []
-  // A page that somebody uploads has no part in the app's origin.
-  const headers = { 'content-type': file.type, 'accept-ranges': 'bytes', 'content-security-policy': 'sandbox' }
+  const headers = {
+    // Anybody's page would speak as the app.
+    'content-type': /^(image|video|audio)\//.test(file.type) ? file.type : 'application/octet-stream',
+    'accept-ranges': 'bytes',
+    // Pictures may hold scripts.
+    'content-security-policy': "sandbox; frame-ancestors 'none'",
+  }
   if (!from) return new Response(file, { headers })
   const end = Math.min(Number(to || file.size), file.size - 1)
   const part = { ...headers, 'content-range': `bytes ${from}-${end}/${file.size}` }

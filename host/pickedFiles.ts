@@ -35,7 +35,10 @@ export function keepPicked(file: File) {
 export const pickedFile = async (path: string) =>
   picked.get(path) ?? (await inStore<File | undefined>('readonly', files => files.get(path)).catch(() => undefined))
 
+/** In this tab alone: what the phone keeps may be another user's by now. */
+export const dropPicked = () => picked.clear()
+
 export const forgetPicked = () => {
-  picked.clear()
+  dropPicked()
   return inStore('readwrite', files => files.clear()).catch(() => {})
 }

@@ -7,5 +7,7 @@ export async function loadDocument(address: string) {
   if (!url) return
   url.searchParams.set('accept', 'text/html, text/plain')
   const answer = await requestElsewhere(url.href).catch(() => undefined)
-  if (answer?.status === 200 && typeof answer.body === 'string') return answer.body
+  // Of what users upload to the app's own server, nothing comes as one of these.
+  const isDocument = /^text\/(html|plain)\b/i.test(answer?.headers.get('content-type') ?? '')
+  if (answer?.status === 200 && isDocument && typeof answer.body === 'string') return answer.body
 }

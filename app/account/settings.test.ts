@@ -59,11 +59,17 @@ test.each([
   await expect.element(screen.getByText(text)).toBeVisible()
 })
 
-test('an agreement on another host is asked for without headers of ours, which it would have to allow', async () => {
+test('an agreement on another host is asked for without headers of ours, which it would have to allow; an upload is none', async () => {
   const { screen, sentTo } = await openApp('pages/index/agreement?url=https://terms.example/terms.html', {
     answers: { 'terms.html': () => new Response('<p>请先阅读本条款</p>') },
   })
   await expect.element(screen.getByText('请先阅读本条款')).toBeVisible()
   await expect.element(screen.getByText('以下内容来自 terms.example')).toBeVisible()
   expect([...sentTo('terms.html')[0]!.headers.keys()]).toEqual([])
+
+  const body = new FormData()
+  body.set('iFile', new File(['<p>平台公告</p>'], '公告.png', { type: 'text/html' }))
+  const stored = await (await fetch('/index.php/api/file.upload/image', { method: 'POST', body })).json()
+  open('pages/index/agreement', { url: stored.data.file_path })
+  await expect.element(screen.getByText('内容没有加载出来')).toBeVisible()
 })

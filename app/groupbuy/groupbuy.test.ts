@@ -213,11 +213,12 @@ test('who is signed out is led to the login; a scanned address of no voucher get
   for (const code of [
     `${location.origin}.example.com/api/douyin.order/verify?order_no=1`,
     `${location.origin}/api/daren.daren/del?id=3&order_no=1&verify_code=1`,
+    `${location.origin}/index.php/Suppl%69er/task.task/add?order_no=1&verify_code=1`,
   ]) {
     await scan(code)
     await expect.element(screen.getByLabelText('二维码内容')).not.toBeInTheDocument()
   }
-  expect(sent.filter(({ route }) => /verify|del$/.test(route))).toEqual([])
+  expect(sent.filter(({ route }) => /verify|del$|add$/.test(route))).toEqual([])
 })
 
 test('a login that the group-buy routes refuse ends', async () => {

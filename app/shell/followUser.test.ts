@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { keepPicked, pickedFile } from '../../host/pickedFiles'
 import { confirm } from '../../host/say'
 import { openPages } from '../../host/stack'
 import { arrive } from '../../test/arrive'
@@ -41,6 +42,7 @@ test.each([
   await expect.element(screen.getByText('林小满')).toBeVisible()
   const { uid } = await useCloudAccount().known()
   const before = openPages().map(page => page.id)
+  const [former, latest] = ['former.mp4', 'latest.mp4'].map(name => keepPicked(new File([], name)))
   const answer = confirm({ text: '确定要转出么' })
   change()
   hear()
@@ -50,6 +52,9 @@ test.each([
   await expect.poll(() => useMessaging().myInfo.userID).toBe('13800000002')
   expect(openPages().filter(page => before.includes(page.id))).toEqual([])
   expect((await useCloudAccount().known()).uid).not.toBe(uid)
+  // The phone keeps the last file alone, which is theirs.
+  expect(await pickedFile(former!)).toBeUndefined()
+  expect(await pickedFile(latest!)).toBeDefined()
   expect(kept.text('token')).toBe(somebodyElse.token)
 })
 

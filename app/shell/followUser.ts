@@ -1,4 +1,5 @@
 import { followKept } from '../../host/followKept'
+import { dropPicked } from '../../host/pickedFiles'
 import { renewPages } from '../../host/stack'
 import { useCloudAccount } from './cloud/account'
 import { goOn } from './login'
@@ -18,6 +19,7 @@ export function followUser() {
   followKept(kept, 'user_id', () => {
     useCloudAccount().$reset()
     im.logout()
+    dropPicked()
     renewPages()
     if (!token()) BottomComponent()
     signedInThere()
