@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { open } from '../../host/navigate'
 import { back, openPages } from '../../host/stack'
 import { openApp, signedIn } from '../../test/openApp'
+import { login } from '../shell/externalLogin'
 import { _get, ask } from '../shell/requests'
 import { currentUser, kept } from '../shell/session'
 import { signOut } from '../shell/signOut'
@@ -25,23 +26,25 @@ test.each([
   { after: "another user's login", leave: () => openSession(next, 'profile'), stays: ofThePhone, user: next },
 ])('after $after nothing of the former user shows, is sent or is counted', async ({ leave, stays, user }) => {
   const late: (() => void)[] = []
+  const answerLate = (data: object) => () => new Promise(resolve => late.push(() => resolve({ code: 1, data })))
   await openApp('pages/set/set', {
     stored: { ...signedIn, ...own, ...ofThePhone, pushToken: 'P7' },
     answers: {
       'user.ended/login': { code: -1 },
-      'user.user/userInfo': () =>
-        new Promise(resolve => late.push(() => resolve({ code: 1, data: { ...signedIn.curUserInfo, profile: { code: 'M7' } } }))),
+      'user.user/userInfo': answerLate({ ...signedIn.curUserInfo, profile: { code: 'M7' } }),
+      'user.Useropen/getImUserinfo': answerLate({ newToken: 'C7' }),
     },
   })
   open('pages/set/gywm/gywm')
   const beneath = openPages().at(-2)
-  const asked = loadUserInfo()
-  await expect.poll(() => late.length).toBe(1)
+  const asked = Promise.all([loadUserInfo(), login(signedIn.token, '')])
+  await expect.poll(() => late.length).toBe(2)
 
   await leave()
-  late[0]!()
+  for (const answer of late) answer()
   await asked
   expect(currentUser()).toEqual(user && expect.objectContaining({ user_id: user.user_id }))
+  expect(kept.text('cloud_token')).not.toBe('C7')
   expect(openPages()).not.toContain(beneath)
   const left = Object.keys({ ...own, ...ofThePhone }).filter(name => kept.text(name))
   expect(left).toEqual(Object.keys(stays))

@@ -213,11 +213,14 @@ test('a banner leads where its link says', async () => {
   expect(currentPage.value!.query).toEqual({ task_type: '2' })
 })
 
-test('a position that takes its time keeps nobody from the jobs', async () => {
-  const position = vi.spyOn(navigator.geolocation, 'getCurrentPosition').mockImplementation(() => {})
+test('a position that takes its time keeps nobody from the jobs, which are asked for from there once it has come', async () => {
+  let find!: PositionCallback
+  const position = vi.spyOn(navigator.geolocation, 'getCurrentPosition').mockImplementation(found => void (find = found))
   const { screen, sentTo } = await openApp()
   await expect.element(screen.getByText('蜀香里老火锅 [杭州市]')).toBeVisible()
   tell(currentPage.value!, 'pullDown')
   await expect.poll(() => sentTo(FEED).length).toBe(2)
   position.mockRestore()
+  navigator.geolocation.getCurrentPosition(find)
+  await expect.poll(() => sentTo(FEED).at(-1)!.data).toMatchObject({ lng: '120.26457', lat: '30.18534' })
 })

@@ -39,7 +39,7 @@ test('a series is found, swiped through and stops at a paid episode, which plays
   expect(isPlaying()).toBe(false)
 
   // The theatre is signed in to with the app's session.
-  await tap(/购买本集/)
+  await tap(/购买本集.*¥3$/)
   await tap('登录')
   await expect.poll(() => sentTo('theatre/api/video/videoinfo').at(-1)!.data.token).toBe(`theatre-${signedIn.token}`)
   await tap(/购买本集/)

@@ -55,10 +55,18 @@ test('a card is ordered with a number, on an invitation', async () => {
   await screen.getByPlaceholder('生日/幸运数字等').fill('0612')
   await tap('搜索')
   await expect.poll(() => sentTo('telCard/queryMobiles').at(-1)!.data).toMatchObject({ searchKey: '0612', pageSize: '10' })
-  await screen
-    .getByRole('button', { name: /^176\d{4}0612$/ })
-    .first()
-    .click()
+  const choose = () =>
+    screen
+      .getByRole('button', { name: /^176\d{4}0612$/ })
+      .first()
+      .click()
+  await choose()
+  // Another city has other numbers.
+  await screen.getByRole('button', { name: /^号码归属地/ }).click()
+  await tap('河北省')
+  await tap('确定')
+  await screen.getByRole('button', { name: '请点击选择优享号码' }).click()
+  await choose()
   await screen.getByText('我已同意并阅读').click()
   await tap('我要领卡')
   await tap('同意并领取')
@@ -66,8 +74,8 @@ test('a card is ordered with a number, on an invitation', async () => {
   expect(currentPage.value!.entry.path).toBe('pages/mobileCard/package')
   const { data } = sentTo('telCard/submitOrder')[0]!
   expect(data).toMatchObject({ id: '1', code: 'SIM1002', place: [data.province, data.city, data.county].join(' ') })
-  expect(data.location).toBe(`${data.locationProvince} ${data.locationCity}`)
-  expect(sentTo('telCard/queryMobiles').at(-1)!.data).toMatchObject({ province: data.locationProvince, city: data.locationCity })
+  expect(data).toMatchObject({ locationProvince: '河北省', locationCity: '石家庄市', location: '河北省 石家庄市' })
+  expect(sentTo('telCard/queryMobiles').at(-1)!.data).toMatchObject({ province: '河北省', city: '石家庄市' })
 
   await tap('我的')
   await expect.element(screen.getByRole('button', { name: '已创建' })).toHaveTextContent(data.mobile!)

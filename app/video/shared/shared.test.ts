@@ -60,6 +60,9 @@ test('a tip stays open while it is being prepared, and one that was paid and not
   await expect.element(screen.getByText('打赏成功')).toBeVisible()
   await expect.element(button('打赏')).toHaveTextContent('990')
   expect(sentTo('cloud/wxpay')).toHaveLength(1)
+  await button('打赏').click()
+  await pay.click()
+  await expect.element(screen.getByText('支付成功')).toBeVisible()
   // The author reads what was written to them.
   kept.set('token', 'token-13800000002')
   const received = await queryCloud('qx_record', { where: { receiveUID: 1002 } })
