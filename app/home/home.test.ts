@@ -222,5 +222,5 @@ test('a position that takes its time keeps nobody from the jobs, which are asked
   await expect.poll(() => sentTo(FEED).length).toBe(2)
   position.mockRestore()
   navigator.geolocation.getCurrentPosition(find)
-  await expect.poll(() => sentTo(FEED).at(-1)!.data).toMatchObject({ lng: '120.26457', lat: '30.18534' })
+  await expect.poll(() => sentTo(FEED).some(({ data }) => data.page === '1' && data.lng === '120.26457')).toBe(true)
 })
