@@ -88,7 +88,7 @@ test('nobody tips themselves; after the last video the list begins anew', async 
   await screen.getByRole('button', { name: '打赏' }).first().click()
   await expect.element(screen.getByText('不能给自己打赏')).toBeVisible()
   const list = () => document.querySelector('.swipe-list')!
-  for (const [at, title] of ['一', '二', '三', '四', '五', '一', '二'].entries()) {
+  for (const title of ['一', '二', '三', '四', '五', '一', '二']) {
     await expect.element(screen.getByRole('region', { name: `第${title}个` })).toBeInViewport()
     // The next one may still be on its way.
     await expect.poll(() => list().scrollHeight - list().scrollTop).toBeGreaterThan(list().clientHeight)
