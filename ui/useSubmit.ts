@@ -1,7 +1,7 @@
-import { onUnmounted, ref } from 'vue'
+import { inject, onUnmounted, provide, ref, type InjectionKey } from 'vue'
 import { onBackPress, usePage } from '../host/page'
 import { toast } from '../host/say'
-import { currentPage, type OpenPage } from '../host/stack'
+import { currentPage } from '../host/stack'
 
 /** While it runs, further calls do nothing and its button shows `busy`. */
 export function oneAtATime<Values extends unknown[], Ended>(run: (...values: Values) => Promise<Ended>) {
@@ -18,22 +18,28 @@ export function oneAtATime<Values extends unknown[], Ended>(run: (...values: Val
   return { submit, busy }
 }
 
-type Hindrance = () => string | undefined
-const hindrances = new WeakMap<OpenPage, Set<Hindrance>>()
+/** A page is a form, unless something over it is one of its own. */
+const formKey: InjectionKey<object> = Symbol('form')
+const useForm = () => inject(formKey, usePage, true)
+/** For popups that open over any page: they go whatever keeps the page's form back. */
+export const useOwnForm = () => provide(formKey, {})
 
-/** For a piece of a form that can't go as it stands: nothing of its page is sent while `tell` gives a reason, which the user reads. */
+type Hindrance = () => string | undefined
+const hindrances = new WeakMap<object, Set<Hindrance>>()
+
+/** For a piece of a form that can't go as it stands: nothing of its form is sent while `tell` gives a reason, which the user reads. */
 export function hinderSubmit(tell: Hindrance) {
-  const page = usePage()
-  const known = hindrances.get(page) ?? new Set()
-  hindrances.set(page, known.add(tell))
+  const form = useForm()
+  const known = hindrances.get(form) ?? new Set()
+  hindrances.set(form, known.add(tell))
   onUnmounted(() => known.delete(tell))
 }
 
 /** For whatever changes something: one at a time, and the page stays open until the answer has come. */
 export function useSubmit<Values extends unknown[], Ended>(run: (...values: Values) => Promise<Ended>) {
-  const page = usePage()
+  const form = useForm()
   const once = oneAtATime(async (...values: Values) => {
-    for (const tell of hindrances.get(page) ?? []) {
+    for (const tell of hindrances.get(form) ?? []) {
       const reason = tell()
       if (reason) return void toast(reason)
     }

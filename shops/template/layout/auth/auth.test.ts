@@ -102,17 +102,21 @@ test('a login that ends on the way leaves what the same member was doing, and no
   let isKnown = true
   const { screen, sentTo } = await openShop('shop', 'pages/order/list', {
     stored: { ...signedInAtShops, searchHistory: ['茶'] },
-    answers: { 'user.profile': () => (isKnown ? undefined : lost) },
+    answers: {
+      'user.profile': () => (isKnown ? undefined : lost),
+      'file/api/upload': () => new Response('', { status: 401 }),
+    },
   })
   await expect.element(screen.getByText('陈皮白茶饼')).toBeVisible()
-  go('/pages/user/address/edit')
-  const name = screen.getByPlaceholder('请填写收货人姓名')
-  await name.fill('周野')
-  const user = useUserStore()
-  await user.logout(true)
+  go('/pages/public/feedback')
+  const words = screen.getByPlaceholder(/请描述您遇到的问题/)
+  await words.fill('页面打不开')
+  // The picture that didn't go keeps the feedback back, not the login.
+  await screen.getByLabelText('上传图片').upload(new File(['x'], 'page.png', { type: 'image/png' }))
   await signIn(screen)
+  const user = useUserStore()
   await expect.poll(() => user.userInfo.mobile).toBe('13800000001')
-  await expect.element(name).toHaveValue('周野')
+  await expect.element(words).toHaveValue('页面打不开')
   expect(localStorage.getItem('shopToken.searchHistory')).toBe('["茶"]')
   await user.logout(true)
   isKnown = false
@@ -122,9 +126,9 @@ test('a login that ends on the way leaves what the same member was doing, and no
   isKnown = true
   expect(await $api.user.address.create({ consignee: '周野' })).toBe(false)
   expect(sentTo('user.address.create')).toEqual([])
-  await expect.element(name).toHaveValue('')
+  await expect.element(words).toHaveValue('')
   expect(localStorage.getItem('shopToken.searchHistory')).toBeNull()
-  expect(currentPage.value!.entry.path).toBe('pages/user/address/edit')
+  expect(currentPage.value!.entry.path).toBe('pages/public/feedback')
   currentPage.value!.close()
   expect(currentPage.value!.entry.path).toBe('pages/order/list')
 })
