@@ -47,10 +47,12 @@ export function createActivities(catalogue: Catalogue) {
     forPoints(goods: Goods) {
       const [cheapest] = goods.sku_prices.map(({ price }) => price)
       const { price, score } = inPoints(cheapest!)
-      return { ...goods, price: [price], score, sku_prices: goods.sku_prices.map(sku => ({ ...sku, ...inPoints(sku.price) })) }
+      const sku_prices = goods.sku_prices.map(sku => ({ ...sku, ...inPoints(sku.price) }))
+      return { ...goods, price: [price], score, sku_prices, promos: [] }
     },
     offer(goods: Goods, activity: Activity) {
       const reduced = activity.off < 1 && {
+        promos: [],
         original_price: goods.price[0]!,
         price: goods.price.slice(0, 1).map(price => priced(price, activity)),
         sku_prices: goods.sku_prices.map(sku => ({ ...sku, original_price: sku.price, price: priced(sku.price, activity) })),

@@ -17,7 +17,7 @@ const states = {
   nocomment: { status: 'paid', text: '待评价', desc: '说说您的使用感受吧', btns: ['express', 'comment'] },
   completed: { status: 'completed', text: '已完成', desc: '感谢您的支持，欢迎再来', btns: ['express'] },
   refund_agree: { status: 'paid', text: '已退款', desc: '已按原支付方式退回', btns: [] },
-  cancel: { status: 'closed', text: '已取消', desc: '您取消了这笔订单', btns: [] },
+  cancel: { status: 'closed', text: '已取消', desc: '订单已取消，没有扣款', btns: [] },
   closed: { status: 'closed', text: '交易关闭', desc: '超时未付款，订单已关闭', btns: [] },
 }
 type OrderState = keyof typeof states
@@ -111,7 +111,7 @@ function nextOf(order: Order): [wait: number, state: OrderState] | undefined {
 }
 
 /** Cash is handed over with the goods. */
-export const isPaid = ({ paid, state }: Order) => !!paid && (paid.payment !== 'offline' || isReceived(state))
+export const isPaid = ({ paid, since }: Order) => !!paid && (paid.payment !== 'offline' || !!(since.nocomment ?? since.completed))
 /** What was paid and hasn't gone back. */
 const keptFor = (order: Order) =>
   isPaid(order) ? cents(order.items.reduce((rest, { refund = 0 }) => rest - refund, order.pay_fee)) : 0
@@ -197,6 +197,7 @@ export function createOrderBook(mark = '') {
       return ''
     },
     refund(order: Order) {
+      if (!isPaid(order)) return enter(order, 'cancel')
       payBack(order, order.items[0]!, keptFor(order))
       enter(order, 'refund_agree')
     },
@@ -206,7 +207,7 @@ export function createOrderBook(mark = '') {
       if (score_amount) move(me, 'points', 'refund', score_amount, '积分退回', { memo: line.goods_title })
       if (earned.has(line)) earn(order, line, -1)
       // It was a purchase all the same: nothing is put back.
-      if (order.items.every(({ refund }) => refund !== undefined)) order.state = 'refund_agree'
+      if (order.items.every(({ refund }) => refund !== undefined)) order.state = isPaid(order) ? 'refund_agree' : 'cancel'
     },
   }
 }
@@ -224,16 +225,19 @@ function claimButton(state: OrderState, aftersale: OrderLine['aftersale']) {
 
 /** An order as its buyer gets it. */
 export function shownOrder(order: Order) {
-  const { id, state, since, paid, pay_fee, groupon_id, invoice } = order
+  const { id, state, since, paid, pay_fee, groupon_id } = order
   const { status, text, desc, btns } = { ...states[state], ...(!isParcel(order) && withoutParcel[state]) }
   /** Nobody takes tickets for a show back. */
   const isFinal = order.begins && state !== 'unpaid'
   const paysLater = paid?.payment === 'offline'
+  /** What was given back before its invoice was written gets none. */
+  const invoice = isOver(state) && !since.completed ? undefined : order.invoice
   return {
     ...order,
     me: undefined,
     agents: undefined,
-    status: paysLater && status === 'paid' ? 'pending' : status,
+    invoice,
+    status: status === 'paid' && !isPaid(order) ? 'pending' : status,
     status_code: state,
     status_text: text,
     status_desc: desc,

@@ -7,7 +7,7 @@ import { createPricing, promotion, type Line } from './pricing.ts'
 
 /** Takes orders for what the catalogue holds, and tells of every order of the shop. */
 export function orders(shop: Shop): Answers {
-  const { carts, coupons, addresses, teams, titles, orders: book } = shop
+  const { name, carts, coupons, addresses, teams, titles, orders: book } = shop
   const { dispatchOf, linesOf, couponsFor, price } = createPricing(shop)
 
   const itemsOf = (lines: Line[]) =>
@@ -88,7 +88,8 @@ export function orders(shop: Shop): Answers {
         carts(me).splice(0, Infinity, ...carts(me).filter(line => !bought.includes(line.goods_sku_price_id)))
       }
       const order = book.add(me, {
-        type: data.order_type === 'set_meal' ? 'set_meal' : 'goods',
+        // Whatever the takeaway sells is used at a store, however it was bought.
+        type: name === 'takeaway' ? 'set_meal' : 'goods',
         items: itemsOf(lines),
         goods_amount,
         score_amount,

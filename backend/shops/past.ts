@@ -31,7 +31,7 @@ export function playPast({ name, catalogue, members, orders }: Shop, answers: An
   function order(me: Member, place: number, invoice_id?: number) {
     const { id, sku_prices } = catalogue.goods[place]!
     const goods_list = [{ goods_id: id, goods_num: 1, goods_sku_price_id: sku_prices[0]!.id }]
-    ask(me, 'order.create', { order_type: name === 'takeaway' ? 'set_meal' : 'goods', goods_list, address_id: 1, invoice_id })
+    ask(me, 'order.create', { goods_list, address_id: 1, invoice_id })
     return lastOf(me)
   }
   const buy = (...what: Parameters<typeof order>) => orders.pay(order(...what), 'alipay')

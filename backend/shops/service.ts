@@ -149,11 +149,10 @@ export function service({ name, orders }: Shop): Answers {
     },
 
     'order.invoice': ({ me, data }) => {
-      const order = orders.find(me, data.id)
-      if (!order?.invoice) return refused('发票不存在')
-      const { status, status_text, order_sn, create_time, items, pay_fee } = shownOrder(order)
-      const state = status === 'unpaid' ? 'unpaid' : order.since.completed ? 'finish' : 'waiting'
-      const { type, name: title, tax_no } = order.invoice.title
+      const order = shownOrder(need(orders.find(me, data.id), '发票不存在'))
+      const { since, status, status_text, order_sn, create_time, items, pay_fee } = order
+      const { type, name: title, tax_no } = need(order.invoice, '发票不存在').title
+      const state = status === 'unpaid' ? 'unpaid' : since.completed ? 'finish' : 'waiting'
       return ok({
         status: state,
         status_text: { unpaid: '待付款', waiting: '等待开票', finish: '已开票' }[state],
@@ -164,7 +163,7 @@ export function service({ name, orders }: Shop): Answers {
         name: title,
         tax_no,
         create_time,
-        finish_time: order.since.completed ? time(order.since.completed) : '',
+        finish_time: since.completed ? time(since.completed) : '',
         download_urls: [picture('电子发票', name === 'takeaway' ? 'food' : 'shop', '750x500')],
         order_items: items,
         order: { status_text, order_sn, create_time },

@@ -11,7 +11,11 @@ const path = () => currentPage.value!.entry.path
 test('a goods of a seckill is bought at its price', async () => {
   const { screen, sentTo } = await openShop('shop', 'pages/activity/seckill/list?id=41', { stored })
   await expect.element(screen.getByText('距结束')).toBeVisible()
-  await screen.getByRole('article').filter({ hasText: '每日坚果' }).getByText('去抢购').click()
+  const nuts = screen.getByRole('article').filter({ hasText: '每日坚果' })
+  await expect.element(nuts).toBeVisible()
+  // No other promotion comes on top.
+  expect(screen.getByText('满100减10').elements()).toEqual([])
+  await nuts.getByText('去抢购').click()
   await screen.getByRole('button', { name: '立即秒杀' }).click()
   const sheet = screen.getByRole('dialog', { name: '选择规格' })
   await expect.element(sheet.getByRole('button', { name: '加入购物车' })).not.toBeInTheDocument()
@@ -88,18 +92,20 @@ test.each<[Partial<GrouponTeam>, string, string, boolean]>([
   expect(shown.disabled).toBe(!enabled)
 })
 
-test('points alone buy a goods at once', async () => {
-  const { screen } = await openShop('shop', 'pages/app/score-shop', { stored })
+test('points alone buy a meal at once, which can be used', async () => {
+  const { screen } = await openShop('takeaway', 'pages/app/score-shop', { stored })
   await expect.poll(() => useUserStore().userInfo.score).toBe(1200)
-  await screen.getByRole('article').filter({ hasText: '桂花乌龙茶包' }).getByText('去兑换').click()
+  const meal = screen.getByRole('article').filter({ hasText: '招牌牛肉面套餐' })
+  await meal.getByText('去兑换').click()
   await screen.getByRole('button', { name: '立即兑换' }).click()
-  const sheet = screen.getByRole('dialog', { name: '选择规格' })
-  await sheet.getByRole('button', { name: '15包' }).click()
-  await sheet.getByRole('button', { name: '立即兑换' }).click()
+  await screen.getByRole('dialog').getByRole('button', { name: '立即兑换' }).click()
   await screen.getByRole('button', { name: '立即兑换' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByText('支付成功')).toBeVisible()
-  expect((await useUserStore().getInfo())!.score).toBe(800)
+  expect((await useUserStore().getInfo())!.score).toBe(930)
+  await screen.getByRole('button', { name: '查看订单' }).click()
+  await meal.first().getByRole('button').click()
+  await expect.element(screen.getByRole('img', { name: '核销码' })).toBeVisible()
 })
 
 test('a goods that is in no activity is not sold as if it were', async () => {

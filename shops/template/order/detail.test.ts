@@ -13,7 +13,7 @@ const address = () => currentPage.value!.address
 /** Orders two tins of tea through the back end; gives the number. */
 async function order() {
   const goods_list = [{ goods_id: 103, goods_num: 2, goods_sku_price_id: 10300 }]
-  const answer = await $api.order.create<{ order_sn: string }>({ goods_list, address_id: 1 })
+  const answer = await $api.order.create<{ order_sn: string }>({ goods_list, address_id: 1, invoice_id: 1 })
   return answer && answer.data.order_sn
 }
 const stock = async () => {
@@ -24,8 +24,9 @@ const stock = async () => {
 test('a cancelled order gives the goods back, a refunded one the money too', async () => {
   const { screen, sentTo } = await openShop('shop', 'pages/order/list', { stored })
   const before = await stock()
-  const [cancelled, refunded] = [await order(), await order()]
+  const [cancelled, refunded, unpaid] = [await order(), await order(), await order()]
   await $api.pay.prepay({ order_sn: refunded, payment: 'money' })
+  await $api.pay.prepay({ order_sn: unpaid, payment: 'offline' })
 
   go('/pages/order/detail', { orderSN: cancelled || '' })
   await screen.getByRole('button', { name: '取消订单' }).click()
@@ -40,6 +41,14 @@ test('a cancelled order gives the goods back, a refunded one the money too', asy
   await screen.getByRole('button', { name: '申请退款' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByText(/已退款.*178/)).toBeVisible()
+
+  go('/pages/order/detail', { orderSN: unpaid || '' })
+  const page = screen.getByRole('main')
+  await expect.element(page.getByText('需付款')).toBeVisible()
+  await screen.getByRole('button', { name: '申请退款' }).click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(page.getByText('订单已取消，没有扣款')).toBeVisible()
+  for (const text of ['需付款', '已退款', '查看发票']) expect(page.getByText(text).elements()).toEqual([])
   expect((await useUserStore().getInfo())!.money).toBe('268.50')
   expect(await stock()).toBe(before)
 })
