@@ -11,11 +11,15 @@ const goods = [
   ['青瓷马克杯', '49'],
 ]
 
-/** A shared link names a page of the app, or the code of an invitation to help: whose it is, and to which goods. */
+/**
+ * A shared link names a page of the app, perhaps with the code of who shared it, or the code of an invitation to help:
+ * whose it is, and to which goods.
+ */
 const leadOn = `<script>
   const invitation = /[?&]invite_link=(\\d+-(\\d+))/.exec(location.hash)
   if (invitation) location.replace('/#/pages/shop/helpDetail?id=' + invitation[2] + '&link=' + invitation[1])
-  else if (location.hash.startsWith('#/pages/')) location.replace('/' + location.hash)
+  else if (location.hash.startsWith('#/pages/'))
+    location.replace('/' + location.hash.replace(/share_code=ZB(\\d+)/, '$&&referee_id=$1'))
 </script>`
 
 /** Stands in for the outside mall that the takeaway shows in one of its tabs. */

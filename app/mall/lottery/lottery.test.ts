@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { open } from '../../../host/navigate'
+import { back } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
 import { lost, openApp, signedIn } from '../../../test/openApp'
 import { kept } from '../../shell/session'
@@ -40,11 +41,16 @@ test('a draw wins a red packet, which is in the log; without draws there is an i
   await screen.getByRole('button', { name: '抽奖记录' }).click()
   await expect.element(screen.getByText('+1.88')).toBeVisible()
   expect(screen.getByText(/^\+/).elements()).toHaveLength(3)
+
+  const friend = new URLSearchParams({ mobile: '13900000009', code: '123456', referee_id: '1001' })
+  await fetch('/api/user.useropen/smslogin', { method: 'POST', body: friend })
+  back()
+  await expect.element(start).toHaveTextContent('(1次)')
 })
 
 test.each([
   ['pages/shoppingMall/recommend?invite_link=1001-2', 'pages/shop/helpDetail?id=2&link=1001-2'],
-  ['pages/shop/activity?share_code=ZB1001', 'pages/shop/activity?share_code=ZB1001'],
+  ['pages/shop/activity?share_code=ZB1001', 'pages/shop/activity?share_code=ZB1001&referee_id=1001'],
 ])('the shared link to %s opens %s', async (shared, page) => {
   const friend = document.createElement('iframe')
   friend.src = `/mall/#/${shared}`

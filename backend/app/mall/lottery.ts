@@ -2,11 +2,11 @@ import type { Goods } from '../../world/goods.ts'
 import { done, inSeconds, need, paged, refused, yuan } from '../../kit.ts'
 import { now } from '../../world/clock.ts'
 import { cents, enter } from '../../world/ledger.ts'
-import { perPerson, type Person } from '../../world/people.ts'
+import { isNew, perPerson, type Person } from '../../world/people.ts'
 import { picture } from '../../outside/pictures.ts'
 import type { World } from '../../world/world.ts'
 
-/** How often everybody may draw. */
+/** How often everybody may draw, and once more for each friend whom they bring. */
 const DRAWS = 3
 /** In yuan. */
 const redPackets = [0.58, 1.88, 0.88, 5.88, 0.66, 18.8, 1.18, 8.88]
@@ -41,6 +41,8 @@ interface Player {
 export function lottery({ answer, people, goods }: World) {
   const players = perPerson<Person, Player>(() => ({ drawn: [], helpers: offers.map(() => new Map()) }))
 
+  const drawsLeft = (me: Person) => DRAWS + people.invitedBy(me).filter(isNew).length - players(me).drawn.length
+
   const shown = ({ product_id, product_image: image, product_price: price }: Goods) => ({ image, price, product_id })
   const invitation = (me: Person, at: number) => {
     const [content, title, num] = offers[at]!
@@ -63,7 +65,7 @@ export function lottery({ answer, people, goods }: World) {
         news: news.map(title => ({ title })),
         lottery: prizes,
         share_code: `ZB${me.user_id}`,
-        times: DRAWS - players(me).drawn.length,
+        times: drawsLeft(me),
       }),
     'GET user.Activity/productList': ({ me }) =>
       done({
@@ -73,7 +75,7 @@ export function lottery({ answer, people, goods }: World) {
       }),
     'POST user.Activity/draw': ({ me }) => {
       const { drawn } = players(me)
-      if (drawn.length === DRAWS) return refused('您暂无抽奖次数')
+      if (!drawsLeft(me)) return refused('您暂无抽奖次数')
       const prize = prizes[(drawn.length * 3 + 1) % prizes.length]!
       drawn.unshift({ prize, at: now() })
       enter(me, 'balance', 'prize', prize.money, '抽奖红包')
