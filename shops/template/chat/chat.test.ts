@@ -93,6 +93,7 @@ test('a refused message says so, and nothing is sent once the service has ended'
   await expect.element(status).toHaveTextContent('小语')
   await write('长'.repeat(301))
   await expect.element(screen.getByRole('img', { name: '发送失败' })).toBeVisible()
+  await expect.element(screen.getByText('消息太长了')).toBeVisible()
   await write('再见')
   await expect.element(status).toHaveTextContent('客服服务结束')
   await write('还有一件事')

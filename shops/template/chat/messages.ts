@@ -63,6 +63,8 @@ export type ChatViewMessage = (
   messageId?: number
   /** What became of one that was sent from here: -1 while it waits, 0 when it arrived, anything else when it failed. */
   isSendSucces?: number
+  /** Why it was refused. */
+  refusal?: string
 }
 
 /** Nothing for kinds of messages that this app doesn't know. */

@@ -189,11 +189,13 @@ export function useChatSession(onNewest: () => void) {
     // The next connection sends it.
     if (!isOpen) return
     const input = message as ChatInput
-    const { error } = await request('message', {
+    const { error, msg } = await request('message', {
       message: formatInput(input),
       ...(input.mode === 'text' && input.customData),
     })
-    if (error !== undefined || isOpen) message.isSendSucces = error ?? FAILED
+    if (error === undefined && !isOpen) return
+    message.isSendSucces = error ?? FAILED
+    message.refusal = error ? msg : undefined
   }
 
   function socketSendMsg(input: ChatInput) {

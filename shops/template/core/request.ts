@@ -96,7 +96,8 @@ export async function shopRequest<T>({ url, method, data, custom, record, refusa
   const envelope = { ...body, msg: body?.msg ?? '' } as ShopEnvelope<T>
   if (envelope.error !== 0) {
     if (refusal) envelope.msg = refusal + (envelope.msg || BUSY)
-    if (showError) toast(envelope.msg || BUSY)
+    // Who hasn't bound WeChat is asked to by the page.
+    if (showError && !envelope.msg.endsWith('miss_openid')) toast(envelope.msg || BUSY)
   } else if (envelope.msg && showSuccess) toast(successMsg || envelope.msg)
   return envelope
 }

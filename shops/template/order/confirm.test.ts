@@ -24,6 +24,8 @@ test('an order from the cart is priced anew with each choice and leaves the cart
   await screen.getByRole('button', { name: /文三路/ }).click()
   await screen.getByRole('button', { name: /平江路/ }).click()
   await expect.poll(() => sentTo('order.calc')).toHaveLength(3)
+  await screen.getByText('无需开具发票').click()
+  await screen.getByRole('button', { name: /杭州小满文化/ }).click()
   await screen.getByPlaceholder('建议留言前先与商家沟通').fill('请放门口')
   await screen.getByRole('button', { name: '提交订单' }).click()
 
@@ -31,7 +33,7 @@ test('an order from the cart is priced anew with each choice and leaves the cart
   // To the cent what the form said.
   await expect.element(screen.getByRole('main', { name: '收银台' }).getByText('41.91')).toBeVisible()
   expect(sentTo('order.create').map(({ data }) => data)).toEqual([
-    { order_type: 'goods', from: 'cart', goods_list: [line], address_id: 2, coupon_id: 63, remark: '请放门口' },
+    { order_type: 'goods', from: 'cart', goods_list: [line], address_id: 2, coupon_id: 63, invoice_id: 2, remark: '请放门口' },
   ])
   await expect.poll(() => useCartStore().list).toEqual([])
 })

@@ -235,6 +235,7 @@ test('who has not bound WeChat is asked to before paying with it', async () => {
   await screen.getByRole('radio').click()
   await screen.getByRole('button', { name: '立即支付' }).click()
   await expect.element(screen.getByText('请先绑定微信再使用微信支付')).toBeVisible()
+  expect(screen.getByText('miss_openid').elements()).toEqual([])
   await screen.getByRole('button', { name: '确定' }).click()
   await screen.getByRole('button', { name: '允许，微信已绑定手机号' }).click()
   await expect.poll(() => sentTo('third.wechat.bind')).toHaveLength(1)

@@ -106,6 +106,12 @@ test.each([
   await screen.getByPlaceholder('请填写收货人姓名').fill('周野')
   await screen.getByPlaceholder('请输入手机号').fill('13800000002')
   await screen.getByRole('button', { name: '保存' }).click()
+  if (type) {
+    await expect.element(screen.getByText('请选择您的位置')).toBeVisible()
+    await screen.getByRole('button', { name: '请选择省市区' }).click()
+    await screen.getByRole('button', { name: '确定' }).click()
+    await screen.getByRole('button', { name: '保存' }).click()
+  }
   await expect.element(screen.getByRole('button', { name: /周野/ })).toBeVisible()
   expect(sentTo('user.address.create')[0]!.data).toMatchObject({ type, address: '' })
   expect(sentTo('user.address.list').at(-1)!.data).toEqual({ waimai })

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { currentPage } from '../../../../host/stack'
 import { openShop, signedInAtShops } from '../../../../test/openShop'
 import { timeText } from '../../../../ui/time'
+import { useUserStore } from '../../core/stores/user'
 
 const today = timeText(Date.now())
 
@@ -19,6 +20,7 @@ test('commission moves to the balance', async () => {
   await expect.element(screen.getByLabelText('余额', { exact: true })).toHaveTextContent('30.00')
   await expect.element(screen.getByRole('tab', { name: '全部' })).toHaveAttribute('aria-selected', 'true')
   await expect.element(screen.getByRole('article').first()).toHaveTextContent('佣金转余额')
+  expect((await useUserStore().getInfo())!.money).toBe('275.30')
   expect(sentTo('user.wallet.log').at(-1)!.data).toMatchObject({
     type: 'commission',
     tab: 'all',
