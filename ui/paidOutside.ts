@@ -2,6 +2,9 @@ import { confirm } from '../host/say'
 import { markOf, unanswered } from './changes'
 import type { Outcome } from './outcome'
 
+/** What the user is asked before such a page opens, in place of its long address. */
+export const paymentPage = { named: '前往付款页面' }
+
 /** For what a page outside takes the money for. Nobody tells what came of it there, so who pays again is asked. */
 export function paidOutside(thing: string) {
   const mark = markOf(['paid outside', thing])

@@ -224,7 +224,10 @@ test('another way to pay opens outside, at the next tap where the browser refuse
     await expect.element(screen.getByText('暂不支持余额支付')).toBeVisible()
     await screen.getByRole('radio', { name: '微信支付' }).click()
     await payButton.click()
-    if (refusals) await screen.getByRole('button', { name: '打开' }).click()
+    if (refusals) {
+      await expect.element(screen.getByText('前往付款页面')).toBeVisible()
+      await screen.getByRole('button', { name: '打开' }).click()
+    }
     await expect.poll(() => opened.mock.lastCall).toEqual([address, '_blank'])
     if (refusals > 1) await expect.element(screen.getByText('无法打开该链接')).toBeVisible()
     else expect(opened.mock.results.at(-1)!.value).toEqual({ opener: null })

@@ -14,12 +14,12 @@ type Values = NonNullable<Parameters<typeof writeAddress>[1]>
 type Link = string | { url: string; params?: Values }
 
 /** Leaves for somebody else's page, and tells whether. Most refuse to be framed: from within the phone app they open outside. */
-export async function leaveShop(address: string) {
+export async function leaveShop(address: string, opening?: Parameters<typeof openOutside>[1]) {
   if (!$platform.inApp) {
     location.assign(address)
     return true
   }
-  return openOutside(address)
+  return openOutside(address, opening)
 }
 
 /**

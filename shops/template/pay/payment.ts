@@ -3,6 +3,7 @@ import { copyText } from '../../../host/copyText'
 import { requestPayment } from '../../../host/payment'
 import { confirm, toast } from '../../../host/say'
 import { weChatKit } from '../../../host/weChatKit'
+import { paymentPage } from '../../../ui/paidOutside'
 import { $api } from '../core/api'
 import { kept } from '../core/kept'
 import { $platform, type Container } from '../core/platform'
@@ -35,7 +36,7 @@ const wechatOfficialAccountPay: Action = async (payData: object) => {
   toast(CANCELLED)
 }
 
-const payAt = async (address: string) => ((await leaveShop(address)) ? 'elsewhere' : undefined)
+const payAt = async (address: string) => ((await leaveShop(address, paymentPage)) ? 'elsewhere' : undefined)
 
 const wechatWapPay: Action = async ({ h5_url }: { h5_url: string }, payment) =>
   payAt(`${h5_url}&redirect_url=${returnAddress(payment)}`)
