@@ -54,13 +54,14 @@ test('the share popup that a page can’t show doesn’t open on the next one', 
   await expect.element(screen.getByRole('navigation', { name: '分享' })).not.toBeInTheDocument()
 })
 
-test('a poster is drawn and kept by hand', async () => {
-  const { screen } = await openShop('pet', 'pages/goods/index?id=101', { stored: signedInAtShops })
+test('a poster is drawn and kept by hand, and tells what two pay together', async () => {
+  const { screen } = await openShop('pet', 'pages/goods/groupon?id=102&activity_id=42', { stored: signedInAtShops })
   await screen.getByRole('button', { name: '分享' }).click()
   await screen.getByRole('button', { name: '生成海报' }).click()
   await expect.element(screen.getByRole('img', { name: '海报' })).toBeVisible()
   await screen.getByRole('button', { name: '长按图片保存' }).click()
   await expect.element(screen.getByText('请长按图片保存')).toBeVisible()
+  expect(pageShare.value!.poster.type).toBe('groupon')
 })
 
 test.each([
