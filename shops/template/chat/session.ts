@@ -196,6 +196,7 @@ export function useChatSession(onNewest: () => void) {
     if (error === undefined && !isOpen) return
     message.isSendSucces = error ?? FAILED
     message.refusal = error ? msg : undefined
+    if (error) onNewest()
   }
 
   function socketSendMsg(input: ChatInput) {
