@@ -9,7 +9,7 @@ import { config } from '../config'
 import { getPlain } from '../direct'
 import type { Reading } from '../replies'
 import { commit, NO_ANSWER, type Send } from '../requests'
-import { doLogin, endLogin } from '../login'
+import { endLogin } from '../login'
 import { createService, dataOf } from '../service'
 import { currentUser, token, type User } from '../session'
 import { readUserInfo } from '../userInfo'
@@ -119,8 +119,11 @@ async function signedIn() {
   if (messaging.state === 'refused') void imLogin(currentUser())
   await until(() => messaging.state).not.toBe('signingIn', { timeout: PATIENCE })
   if (session) return session
-  if (messaging.state === 'signedOut') doLogin()
-  throw new Error(messaging.state === 'signedOut' ? '请先登录' : NO_ANSWER)
+  if (messaging.state !== 'signedOut') throw new Error(NO_ANSWER)
+  // Who only lacks a number goes on without another login: pages offer to bind one.
+  if (currentUser()?.mobile === '') throw new Error('请先绑定手机号')
+  endLogin()
+  throw new Error('请先登录')
 }
 
 /** Gets the session another signature, unless the app's own login has ended too. */

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { currentPage } from '../../../host/stack'
+import { open } from '../../../host/navigate'
+import { back, currentPage } from '../../../host/stack'
 import { tabBar } from '../../../host/tabBar'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
@@ -141,13 +142,28 @@ test.each(['pages_im/index/index', 'pages_im/index/chat?conversationID=C2C138000
   },
 )
 
-test('whose login has ended is asked to sign in', async () => {
+test('whose login has ended is asked to sign in, and gets back from there', async () => {
   const { screen } = await openApp('pages_im/index/groups', {
     stored: signedIn,
     answers: { 'user.useropen/getUserSig': { code: -1, msg: '登录失效' } },
   })
   await screen.getByRole('button', { name: '去登录' }).click()
   await arrive('pages/login/openlogin')
+  back()
+  for (const path of ['pages_im/index/contact', 'pages_im/index/chat?conversationID=C2C13800000002']) {
+    open(path)
+    await arrive('pages/login/openlogin')
+    back()
+    await arrive('pages_im/index/groups')
+  }
+})
+
+test('who has no number yet is offered to bind one, not to sign in', async () => {
+  const { screen } = await openApp('pages_im/index/contact', {
+    stored: { ...signedIn, curUserInfo: { ...signedIn.curUserInfo, mobile: '' } },
+  })
+  await screen.getByRole('button', { name: '去绑定' }).click()
+  await arrive('pages/user/modify-phone/modify-phone')
 })
 
 test('an error of the server is shown, unless it only says that there is no line', async () => {
