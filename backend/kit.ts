@@ -146,7 +146,7 @@ export function answering(app: Hono, people: People) {
      */
     answerMerchants: (answers: Record<string, Answer>) =>
       answerAs('/supplier', answers, context =>
-        context.req.header('version-no') ? people.withToken(`token-${getCookie(context, 'supplier')}`) : undefined,
+        context.req.header('version-no') ? people.withToken(getCookie(context, 'supplier') ?? '') : undefined,
       ),
   }
 }

@@ -11,7 +11,7 @@ test('a merchant gets a session and the merchant tabs', async () => {
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.poll(() => currentPage.value!.entry.path).toBe('pages/pages/my/my')
   expect(kept.text('identity')).toBe('商家')
-  expect(document.cookie).toContain(`supplier=${signedIn.curUserInfo.mobile}`)
+  expect(document.cookie).toContain(`supplier=${signedIn.token}`)
   expect(Date.now() - kept.value<number>('cookieTime')!).toBeLessThan(10_000)
   await expect.element(screen.getByRole('button', { name: '资产' })).toBeVisible()
 })

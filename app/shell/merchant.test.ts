@@ -22,7 +22,7 @@ test('requests share one merchant login until it is nearly eight hours old', asy
   const steps: string[] = []
   await Promise.all([cash(steps), cash(steps)])
   expect(steps).toEqual(['success 1', 'complete', 'success 1', 'complete'])
-  expect(document.cookie).toContain('supplier=13800000001')
+  expect(document.cookie).toContain(`supplier=${signedIn.token}`)
   // Else any web site could act in the merchant's name.
   expect(await cookieStore.get('supplier')).toMatchObject({ sameSite: 'strict' })
   // A picture in a chat still brings it, but no header of the app.

@@ -52,9 +52,10 @@ export async function readBalance() {
   return user && Number(user.balance)
 }
 
-/** Their balance in words, to say that it goes with a deleted account. Empty while there is none. */
-export async function balanceToLose() {
+/** Their money in words, to say that it goes with a deleted account. */
+export async function moneyToLose() {
   const balance = await readBalance()
-  if (balance === 0) return ''
-  return balance === undefined ? '余额' : `余额¥${balance.toFixed(2)}`
+  const apart = '打赏收入和金币'
+  if (balance === 0) return apart
+  return `${balance === undefined ? '余额' : `余额¥${balance.toFixed(2)}`}、${apart}`
 }

@@ -52,10 +52,20 @@ export function createMembers(shop: string, people: People) {
 
   const withAccount = (account = '') => members.find(({ mobile, username }) => account && [mobile, username].includes(account))
 
+  function of(person: Person) {
+    const known = members.find(({ id }) => id === person.user_id)
+    if (known) return known
+    const holder = withAccount(person.mobile)
+    if (holder && holder.id >= OWN) return holder
+    // Who had the number before in the phone app has given it up.
+    if (holder) holder.mobile = ''
+    return welcome(person)
+  }
+
   return {
     /** Has long been a customer; everybody else begins with nothing. */
     regular: regular!,
-    of: (person: Person) => members.find(({ id }) => id === person.user_id) ?? withAccount(person.mobile) ?? welcome(person),
+    of,
     withId: (id?: string) => withId(members, id),
     withToken: (token = '') => members.find(member => member.token === token),
     withChatToken: (token = '') => members.find(member => member.chatToken === token),

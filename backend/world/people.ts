@@ -4,6 +4,8 @@ import { held, type Holder } from './ledger.ts'
 
 export interface Person extends Holder {
   user_id: number
+  /** What their phone asks by. It stays theirs when their number changes, and is nobody else's after them. */
+  token: string
   /** Empty while somebody who came by WeChat has not given it. */
   mobile: string
   password: string
@@ -52,6 +54,8 @@ export function createPeople() {
   const people: Person[] = []
 
   function add(person: NewPerson) {
+    const user_id = FIRST_ID + people.length
+    const token = `token-${person.mobile || user_id}`
     const added: Person = {
       payPassword: '',
       joined: now(),
@@ -62,7 +66,8 @@ export function createPeople() {
         return held(this, 'balance')
       },
       toJSON() {},
-      user_id: FIRST_ID + people.length,
+      user_id,
+      token: people.some(earlier => earlier.token === token) ? `token-${user_id}` : token,
       avatarUrl: picture(person.nickName.slice(-1), 'face'),
     }
     people.push(added)
@@ -73,16 +78,12 @@ export function createPeople() {
     Object.assign(seeds[at]!, { joined: daysAgo(90 - 9 * at), referee: seeds[referee ?? -1] })
   }
 
-  const tokenOf = ({ mobile, user_id }: Person) => `token-${mobile || user_id}`
   const cloudIdOf = ({ user_id }: Person) => `cloud-${user_id}`
-  /** Who has asked by a token: it stays theirs when their number changes. */
-  const sessions = new Map<string, Person>()
-  function withToken(token: string) {
-    const person = sessions.get(token) ?? people.find(person => tokenOf(person) === token)
-    if (person) sessions.set(token, person)
-    return person
-  }
   const cloudTokenOf = ({ user_id }: Person) => `cloud-token-${user_id}`
+  /** Who has asked for something since the start. */
+  const played = new Set<Person>()
+  /** Who has deleted their account. */
+  const gone = new Set<Person>()
 
   return {
     /** Has long been here, so that every page has something to show; everybody else begins with little. */
@@ -90,10 +91,20 @@ export function createPeople() {
     add,
     withId: (user_id: number) => people.find(person => person.user_id === user_id),
     withMobile: (mobile = '') => people.find(person => mobile && person.mobile === mobile),
-    withToken,
+    withToken(token: string) {
+      const person = people.find(person => person.token === token && !gone.has(person))
+      if (person) played.add(person)
+      return person
+    },
     /** Somebody has signed in as them since the start; others act by themselves. */
-    isPlayed: (person: Person) => [...sessions.values()].includes(person),
-    withCloudToken: (token: string) => people.find(person => cloudTokenOf(person) === token),
+    isPlayed: (person: Person) => played.has(person),
+    /** Their number is free for somebody new. */
+    leave(person: Person) {
+      person.mobile = ''
+      played.delete(person)
+      gone.add(person)
+    },
+    withCloudToken: (token: string) => people.find(person => cloudTokenOf(person) === token && !gone.has(person)),
     all: () => [...people],
     invitedBy: (me: Person) => people.filter(({ referee }) => referee === me),
     withCloudId: (id = '') => people.find(person => cloudIdOf(person) === id),
@@ -101,7 +112,7 @@ export function createPeople() {
     cloudTokenOf,
     /** What a login answers. */
     signIn: (person: Person) => ({
-      token: tokenOf(person),
+      token: person.token,
       user_id: person.user_id,
       mobile: person.mobile,
       username: person.mobile,

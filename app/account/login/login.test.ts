@@ -249,3 +249,22 @@ test('fifteen quick taps on the title switch the debugger', async () => {
   expect(kept.value('isDebug')).toBe(false)
   vi.useRealTimers()
 })
+
+test.each([
+  ['deleted their account', 'user.user/logoff', {}],
+  ['took another number', 'user.useropen/checkCode', { mobile: '13900000008', code: '123456' }],
+])('a number whose owner %s begins anew for who signs up with it', async (_, route, data) => {
+  await openApp()
+  const call = async (route: string, data = {}) =>
+    (await fetch(`/api/${route}`, { method: 'POST', body: new URLSearchParams(data) })).json()
+  const signUp = () => call('user.useropen/smslogin', { mobile: '13900000007', code: '123456' })
+  const { token, user_id } = (await signUp()).data
+  await call('user.user/updateInfo', { token, nickName: '从前的我' })
+  expect(await call(route, { token, ...data })).toMatchObject({ code: 1 })
+
+  const next = (await signUp()).data
+  expect(next).toMatchObject({ user_id: user_id + 1, nickName: '用户0007' })
+  expect(await call('user.user/updateInfo', { token: next.token, gender: '1' })).toMatchObject({ code: 1 })
+  expect((await signUp()).data).toEqual(next)
+  expect(next.token).not.toBe(token)
+})

@@ -56,7 +56,7 @@ test('an account with money on it stays; an empty one is deleted, and nothing of
     answers: { 'user.user/LogOutUser': () => (settled ? { code: 1 } : undefined) },
   })
   await screen.getByText('注销账号').click()
-  await expect.element(screen.getByText('· 余额¥6820.50')).toBeVisible()
+  await expect.element(screen.getByText('· 余额¥6820.50、打赏收入和金币')).toBeVisible()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByText('您还有未提现的余额，暂时不能注销')).toBeVisible()
   settled = true

@@ -144,7 +144,7 @@ test('an account is deleted once the back end agrees; nobody is signed in then',
   for (let tries = 0; tries < 2; tries++) {
     expect(kept.text('token')).toBe(signedIn.token)
     await screen.getByRole('button', { name: '注销账号' }).click()
-    await expect.element(screen.getByText('注销后账号和余额¥6820.50无法找回，确定要注销吗？')).toBeVisible()
+    await expect.element(screen.getByText('注销后账号、余额¥6820.50、打赏收入和金币无法找回，确定要注销吗？')).toBeVisible()
     await screen.getByRole('button', { name: '确定注销' }).click()
     if (!tries) await expect.element(screen.getByText('您还有未提现的余额，暂时不能注销')).toBeVisible()
   }

@@ -29,13 +29,21 @@ export function account({ answer, app, people, shops }: World) {
   const join = (mobile: string, { password = '', nickName = `用户${mobile.slice(-4)}`, referee_id = '' } = {}) =>
     people.add({ mobile, password, nickName, referee: people.withId(Number(referee_id)) })
 
-  /** Who signs in by another account, under the code that it gives. */
-  const outside: Record<string, Person> = {
-    'wechat-bound': people.withMobile('13800000002')!,
-    'wechat-new': people.add({ mobile: '', password: '', nickName: '晚风' }),
-    douyin: people.withMobile('13800000003')!,
+  /** Who signs in by another account, under the code that it gives: nobody until they first come. */
+  const outside = new Map<string, Person | undefined>([
+    ['wechat-bound', people.withMobile('13800000002')],
+    ['wechat-new', undefined],
+    ['douyin', people.withMobile('13800000003')],
+  ])
+  function signInBy(code = '') {
+    if (!outside.has(code)) return refused('授权已失效，请重试')
+    const person = outside.get(code) ?? people.add({ mobile: '', password: '', nickName: '晚风' })
+    outside.set(code, person)
+    return done(people.signIn(person))
   }
-  const signInBy = (code = '') => (outside[code] ? done(people.signIn(outside[code])) : refused('授权已失效，请重试'))
+  const handOver = (from: Person, to?: Person) => {
+    for (const [code, person] of outside) if (person === from) outside.set(code, to)
+  }
 
   /** What is wrong with a new password and the code that shall prove the number. */
   const faultIn = ({ mobile, password = '', repassword = password, code }: Record<string, string>) => {
@@ -53,7 +61,8 @@ export function account({ answer, app, people, shops }: World) {
   const leave: Answer = ({ me }) => {
     if (withdrawable(me) > 0 || held(me, 'income') > 0) return refused('您还有未提现的余额，暂时不能注销')
     if (expected(me, 'income') > 0) return refused('您的店铺还有未完成的订单，暂时不能注销')
-    me.mobile = ''
+    people.leave(me)
+    handOver(me)
   }
 
   app.get('/privacy.html', ({ html }) => html(document('隐私政策')))
@@ -111,7 +120,7 @@ export function account({ answer, app, people, shops }: World) {
       if (!isMobile(mobile) || code !== SMS_CODE) return refused('验证码错误')
       // A number that somebody has already joins the other account to theirs.
       const owner = people.withMobile(mobile) ?? Object.assign(me, { mobile })
-      for (const [name, person] of Object.entries(outside)) if (person === me) outside[name] = owner
+      handOver(me, owner)
       return done(people.signIn(owner))
     },
     'GET user.index/setting': ({ me }) => {
@@ -141,7 +150,7 @@ export function account({ answer, app, people, shops }: World) {
     'GET agreement/privacy': ({ context }) => context.html(document('隐私政策')),
 
     'POST user.passport/supplierLogin': ({ me }) =>
-      shops.merchantsShop(me) ? done([`supplier=${me.mobile}; path=/`]) : refused('您还不是商家'),
+      shops.merchantsShop(me) ? done([`supplier=${me.token}; path=/`]) : refused('您还不是商家'),
     'POST user.useropen/getMarvoUserInfo': ({ me }) =>
       done({ data: { userinfo: { token: `events-${me.mobile}`, id: me.user_id, nickname: me.nickName } } }),
   })
