@@ -34,13 +34,13 @@ export const said = reactive({
 
 let fading = 0
 
-/** A short message. It takes the loading sign down and outlives a change of page. */
-export function toast(text: string, { icon, ms = 2000 }: { icon?: Message['icon']; ms?: number } = {}) {
+/** A message that can be read before it goes. It takes the loading sign down and outlives a change of page. */
+export function toast(text: string, { icon, ms }: { icon?: Message['icon']; ms?: number } = {}) {
   hideLoading()
   if (!text) return
   clearTimeout(fading)
   said.message = { text, icon }
-  fading = window.setTimeout(() => (said.message = undefined), ms)
+  fading = window.setTimeout(() => (said.message = undefined), ms ?? Math.max(2000, 120 * text.length))
 }
 
 /**

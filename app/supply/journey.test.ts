@@ -42,7 +42,7 @@ test('who runs shops for merchants selects goods, once they have told of the bus
   open('pages/live/supply/productSupply')
   const select = () => screen.getByRole('button', { name: '加选品车' }).first().click()
   await select()
-  await expect.element(screen.getByText('您还不是商家')).toBeVisible()
+  await expect.element(screen.getByText('首页 → 开通店铺')).toBeVisible()
   const paid = await fetch(`/api/supplier.Apply/createOrder?pay_id=13&token=${kept.text('token')}`, { method: 'POST' })
   const { data } = (await paid.json()) as { data: { out_trade_no: string } }
   await fetch(`/api/pay/page?order_no=${data.out_trade_no}`, { method: 'POST' })

@@ -55,6 +55,9 @@ export interface Shop {
   visits: { by?: Person; at: number }[]
 }
 
+/** Said to who has none that is approved. */
+export const NO_SHOP = '您还没有店铺，请先申请\n达人：设置 → 成为店铺\n商家：首页 → 开通店铺'
+
 export const shopCategories = ['美食', '茶饮零食', '家居日用', '个护美妆', '萌宠用品', '休闲娱乐']
 
 /** Where it lies, as far as its owner has told. */

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { openApp, signedIn } from '../../../test/openApp'
 import { kept } from '../../shell/session'
+import { loadUserInfo } from '../../shell/userInfo'
 
 const stored = { ...signedIn, identity: '商家' }
 const photo = new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'photo.svg', { type: 'image/svg+xml' })
@@ -33,7 +34,7 @@ test('two forms fill in the application for a shop, which goes out whole', async
   await expect.element(screen.getByText('上传成功')).toBeVisible()
   await press('下一步（人脸认证）')
   await press('提交认证')
-  await expect.element(screen.getByText('提交成功，请等待审核')).toBeVisible()
+  await expect.element(screen.getByText('请完善身份证头像面照片')).toBeVisible()
   const { data } = sentTo(ROUTE).at(-1)!
   expect(data).toMatchObject({
     license_type: '固定期限有效',
@@ -43,22 +44,32 @@ test('two forms fill in the application for a shop, which goes out whole', async
     person_number: '',
     legal_person_image: '{"positive":"","back":"/uploads/2"}',
   })
+  expect(await loadUserInfo()).toMatchObject({ is_bind_credentials: 0 })
 
-  // Who mends the name and adds a photo keeps the rest.
-  await press('确定')
+  // Who mends the name and fills in what is missing keeps the rest.
   await press(/法人证件/)
   await screen.getByLabelText('上传身份证头像面').last().upload(photo)
   await expect.poll(() => kept.value('legal_person_image')).toEqual({ positive: '/uploads/3', back: '/uploads/2' })
   await screen.getByPlaceholder('请输入姓名').last().fill('林晓满')
+  await screen.getByPlaceholder('请输入身份证号码').last().fill('330106199203152824')
   await press('下一步（人脸认证）')
   await press('提交认证')
-  await expect
-    .poll(() => sentTo(ROUTE).at(-1)!.data)
-    .toEqual({
-      ...data,
-      person_name: '林晓满',
-      legal_person_image: '{"positive":"/uploads/3","back":"/uploads/2"}',
-    })
+  await expect.element(screen.getByText('请完善证件有效时间')).toBeVisible()
+  await press(/法人证件/)
+  await press('请选择证件类型')
+  await screen.getByRole('button', { name: '长期有效' }).last().click()
+  await press('确定')
+  await press('下一步（人脸认证）')
+  await press('提交认证')
+  await expect.element(screen.getByText('提交成功，请等待审核')).toBeVisible()
+  expect(sentTo(ROUTE).at(-1)!.data).toEqual({
+    ...data,
+    person_name: '林晓满',
+    person_number: '330106199203152824',
+    person_type: '2',
+    legal_person_image: '{"positive":"/uploads/3","back":"/uploads/2"}',
+  })
+  expect(await loadUserInfo()).toMatchObject({ is_bind_credentials: 1 })
   await press('确定')
   await press(/营业执照/)
   await screen.getByPlaceholder('请输入店铺名称').last().fill('山野茶铺')

@@ -105,12 +105,12 @@ export function openApplication(type: SupplierMembershipType | 0, application: S
   else toast('请联系客服')
 }
 
-/** The same for the user's own shop. */
-export const useOwnShop = () =>
+/** The same for the user's own shop: who has one gets to the page that it is wanted for. */
+export const useOwnShop = (page = 'pages/live/supply/mysupply?type=0') =>
   useLookup(
     () => {
       showLoading()
       return ask<Applied>(...applicationFor(0))
     },
-    ({ detail }) => openApplication(0, detail, () => open('pages/live/supply/mysupply', { type: 0 })),
+    ({ detail }) => openApplication(0, detail, () => open(page)),
   )

@@ -1,6 +1,7 @@
 import { done, isMobile, refused, type Answer } from '../../kit.ts'
 import { expected, held, withdrawable } from '../../world/ledger.ts'
 import { SMS_CODE, type Person } from '../../world/people.ts'
+import { NO_SHOP } from '../../world/shops.ts'
 import type { World } from '../../world/world.ts'
 
 const VISITOR = '19900000000'
@@ -150,7 +151,7 @@ export function account({ answer, app, people, shops }: World) {
     'GET agreement/privacy': ({ context }) => context.html(document('隐私政策')),
 
     'POST user.passport/supplierLogin': ({ me }) =>
-      shops.merchantsShop(me) ? done([`supplier=${me.token}; path=/`]) : refused('您还不是商家'),
+      shops.merchantsShop(me) ? done([`supplier=${me.token}; path=/`]) : refused(NO_SHOP),
     'POST user.useropen/getMarvoUserInfo': ({ me }) =>
       done({ data: { userinfo: { token: `events-${me.mobile}`, id: me.user_id, nickname: me.nickName } } }),
   })

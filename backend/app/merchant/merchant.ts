@@ -4,7 +4,7 @@ import { inTab } from '../orders/orderRecord.ts'
 import { isOver } from '../../world/afterSales.ts'
 import { earned, enter, entriesOf, expected, held, openWith, sumOf } from '../../world/ledger.ts'
 import type { Person } from '../../world/people.ts'
-import { followersOf } from '../../world/shops.ts'
+import { followersOf, NO_SHOP } from '../../world/shops.ts'
 import type { World } from '../../world/world.ts'
 
 /** A merchant's money, and how the shop is doing. */
@@ -19,7 +19,7 @@ export function merchant({ answer, answerMerchants, people, shops, book, claims 
       }),
     'GET cash.cash/account': ({ me }) => done({ model: shops.of(me)?.account ?? null }),
     'POST cash.cash/account': ({ me, data }) => {
-      need(shops.of(me), '您还不是商家').account = data
+      need(shops.of(me), NO_SHOP).account = data
       return done(null, '保存成功')
     },
     'POST cash.cash/apply': ({ me, data }) => {

@@ -2,7 +2,7 @@ import { asked, done, having, isMobile, paged, refused, timeOf } from '../../kit
 import { picture } from '../../outside/pictures.ts'
 import { now } from '../../world/clock.ts'
 import { districts, nameOf, regionOf } from '../../world/regions.ts'
-import { shopCategories, type Application, type Shop } from '../../world/shops.ts'
+import { NO_SHOP, shopCategories, type Application, type Shop } from '../../world/shops.ts'
 import type { World } from '../../world/world.ts'
 
 const week = ['周一', '周二', '周三', '周四', '周五', '周六', '周天'].map(text => ({ text }))
@@ -50,13 +50,39 @@ const known = (): Pick<Shop, 'account' | 'background' | 'info' | 'stores'> => ({
   })),
 })
 
+/** What an application for credentials must hold. */
+const credentials = Object.entries({
+  business_license_image: '营业执照照片',
+  license_name: '营业执照上的店铺名称',
+  license_id: '营业执照或信用代码',
+  license_person: '经营者或法人',
+  license_address: '执照地址',
+  license_type: '执照类型',
+  license_time: '执照有效时间',
+  license_create_time: '成立时间或注册时间',
+  license_company: '发证单位',
+  positive: '身份证头像面照片',
+  back: '身份证国徽面照片',
+  person_name: '持有人姓名',
+  person_number: '身份证号码',
+  person_type: '证件类型',
+  validity_time: '证件有效时间',
+})
+const UNLIMITED = '2'
+
+function lackOf({ legal_person_image = '{}', ...data }: Record<string, string>) {
+  const given: Record<string, unknown> = { ...data, ...(JSON.parse(legal_person_image) as object) }
+  if (data.person_type === UNLIMITED) given.validity_time ||= UNLIMITED
+  return credentials.find(([field]) => !given[field])?.[1]
+}
+
 const storeFields = ['store_name', 'linkman', 'phone', 'address', 'coordinate', 'shop_hours', 'logo_image_id']
 
 /** What merchants tell of their shops: outlets, licences and the accounts of their staff. */
 export function merchantShops({ answer, answerMerchants, people, shops }: World) {
   Object.assign(shops.all[0]!, known())
 
-  const withShop = having(({ me }) => shops.merchantsShop(me), '您还不是商家，请先申请入驻')
+  const withShop = having(({ me }) => shops.merchantsShop(me), NO_SHOP)
   /** The head shop and its outlets. */
   const branchesOf = ({ shop_supplier_id, name: shop_name, stores }: Shop) => [
     { shop_id: String(shop_supplier_id), shop_name, branch_name: null },
@@ -90,6 +116,9 @@ export function merchantShops({ answer, answerMerchants, people, shops }: World)
       return done(null, '保存成功')
     }),
     'POST merchant.credentials/add': withShop((shop, { data }) => {
+      // The form of the licence hands in its part by itself.
+      const lack = data.person_name !== undefined && lackOf(data)
+      if (lack) return refused(`请完善${lack}`)
       shop.credentials = { ...shop.credentials, ...data }
       return done(null, '提交成功，请等待审核')
     }),

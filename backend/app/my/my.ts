@@ -48,7 +48,7 @@ export function my({ answer, app, people, shops, book, claims }: World) {
         is_customer_service: agents.has(me) ? 1 : 0,
         customer_service_status: agents.get(me) ?? 0,
         is_bind_shop: Number(!!shop?.info),
-        is_bind_credentials: Number(!!shop?.credentials),
+        is_bind_credentials: Number(!!shop?.credentials?.person_name),
         is_bind_bank: Number(!!shop?.account),
       })
     },

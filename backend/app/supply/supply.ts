@@ -3,7 +3,7 @@ import type { Memberships } from './memberships.ts'
 import type { Goods } from '../../world/goods.ts'
 import { untilOf } from '../../world/memberships.ts'
 import { perPerson, type Person } from '../../world/people.ts'
-import { review } from '../../world/shops.ts'
+import { NO_SHOP, review } from '../../world/shops.ts'
 import { picture } from '../../outside/pictures.ts'
 import type { World } from '../../world/world.ts'
 
@@ -131,7 +131,7 @@ export function supply({ answer, shops, goods: mall }: World, { toldFor }: Membe
   /** Why somebody can't select goods for shops, by what they lack. */
   function lackOf(me: Person) {
     if (shops.merchantsShop(me)) return
-    if (!untilOf(me, `supplier${OPERATOR}`)) return { state: -1, msg: '您还不是商家，成为商家后即可选品' }
+    if (!untilOf(me, `supplier${OPERATOR}`)) return { state: -1, msg: `${NO_SHOP}\n商户代运营可以先选品，上架也需要店铺` }
     if (!toldFor(me, OPERATOR)) return { state: -2, msg: '您的商家资料还未填写，完善后即可选品' }
   }
   const isPublished = (item: Supplied, user?: Person) => Number(!!user && published.has(`${user.user_id}/${item.job_id}`))
@@ -189,7 +189,8 @@ export function supply({ answer, shops, goods: mall }: World, { toldFor }: Membe
     },
     'POST product.ElectronicProduct/delCart': ({ me, data }) => void takeOut(me, data.productIds),
     'POST supplier.supplier/putProduct': ({ me, data }) => {
-      const shop = need(shops.merchantsShop(me), '上架商品需要自己的店铺，请先申请商家入驻')
+      const shop = need(shops.merchantsShop(me), NO_SHOP)
+      need(shop.isOpen, '缴纳保证金后顾客才能看到商品\n请先到：我的店铺 → 缴纳保证金')
       for (const item of takeOut(me, data.ids)) mall.put(shop, item, names[item.category_id - 1]!)
     },
 
