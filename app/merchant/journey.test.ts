@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { delays, pass } from '../../backend/world/clock'
 import { open } from '../../host/navigate'
-import { switchTab } from '../../host/stack'
+import { back, switchTab } from '../../host/stack'
 import { arrive } from '../../test/arrive'
 import { openAsNewUser } from '../../test/newUser'
 import { openApp, signedIn } from '../../test/openApp'
@@ -13,7 +13,8 @@ const HOME = 'pages/pages/index/index'
 test('a new merchant opens a shop, and what they choose for it is sold in the mall', async () => {
   const { screen, press, fill } = await openAsNewUser({ stored: { identity: '商家' } })
   const sees = (text: string | RegExp) => expect.element(screen.getByText(text).last()).toBeVisible()
-  await press('开通店铺')
+  // Without a shop there is nothing to tell of it yet.
+  await press('前往填写店铺信息')
   await fill('请填商户名称', '晚风杂货铺')
   await screen.getByPlaceholder('请填联系人', { exact: true }).fill('小青')
   await fill('请填联系人电话', '13666668888')
@@ -21,6 +22,21 @@ test('a new merchant opens a shop, and what they choose for it is sold in the ma
   await arrive(HOME)
   pass(delays.review)
 
+  const putOnShelf = async () => {
+    await press('Zubo精选')
+    await press(/^[\d ]*选品车$/)
+    await screen.getByRole('checkbox', { name: '明前龙井礼盒' }).click()
+    await press('一键添加商城')
+  }
+  await press(/^精选供应链/)
+  await press('Zubo精选')
+  await screen.getByText('加选品车').first().click()
+  await sees('成功加入选品车!')
+  back()
+  await putOnShelf()
+  await sees('缴纳保证金后，顾客才能看到商品')
+
+  switchTab(HOME)
   await press('开通店铺')
   await press('进入我的店铺')
   await press('缴纳保证金')
@@ -35,11 +51,7 @@ test('a new merchant opens a shop, and what they choose for it is sold in the ma
   }
   await openGoods()
   await press('去精选供应链选品')
-  await press('Zubo精选')
-  await screen.getByText('加选品车').first().click()
-  await press(/选品车$/)
-  await screen.getByRole('checkbox', { name: '明前龙井礼盒' }).click()
-  await press('一键添加商城')
+  await putOnShelf()
   await sees('选品车还是空的，去商品库挑几件吧')
   await openGoods()
   await sees('明前龙井礼盒')

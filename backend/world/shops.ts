@@ -55,8 +55,12 @@ export interface Shop {
   visits: { by?: Person; at: number }[]
 }
 
+/** Where people apply for a shop, and find it afterwards. */
+const WAY = '达人：设置 → 成为店铺\n商家：首页 → 开通店铺'
 /** Said to who has none that is approved. */
-export const NO_SHOP = '您还没有店铺，请先申请\n达人：设置 → 成为店铺\n商家：首页 → 开通店铺'
+export const NO_SHOP = `您还没有店铺，请先申请\n${WAY}`
+/** Said to who has one that isn't open yet. */
+export const NO_DEPOSIT = `缴纳保证金后，顾客才能看到商品\n${WAY}\n我的店铺 → 缴纳保证金`
 
 export const shopCategories = ['美食', '茶饮零食', '家居日用', '个护美妆', '萌宠用品', '休闲娱乐']
 

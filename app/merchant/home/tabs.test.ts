@@ -76,8 +76,9 @@ test('only what a new merchant has still to do is asked for', async () => {
 test.each([
   ['pages/pages/my/my', '我的达人', 'pages/pages/merchant_master/merchant_master'],
   ['pages/shop/myShop', '店铺设置', 'pages/user/my_shop/my_shop'],
+  ['pages/shop/myShop', /待发货$/, 'pages/user/my_shop/my_shop_order'],
   ['methes/pages/property/zjgl/zjgl', '绑定银行卡', 'methes/pages/property/withdrawalSet'],
-])('from %s "%s" leads on', async (from, name, to) => {
+] as const)('from %s "%s" leads on', async (from, name, to) => {
   const { screen } = await openApp(from, { stored })
   await screen.getByRole('button', { name }).click()
   await arrive(to)

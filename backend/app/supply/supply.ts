@@ -3,7 +3,7 @@ import type { Memberships } from './memberships.ts'
 import type { Goods } from '../../world/goods.ts'
 import { untilOf } from '../../world/memberships.ts'
 import { perPerson, type Person } from '../../world/people.ts'
-import { NO_SHOP, review } from '../../world/shops.ts'
+import { NO_DEPOSIT, NO_SHOP, review } from '../../world/shops.ts'
 import { picture } from '../../outside/pictures.ts'
 import type { World } from '../../world/world.ts'
 
@@ -190,7 +190,7 @@ export function supply({ answer, shops, goods: mall }: World, { toldFor }: Membe
     'POST product.ElectronicProduct/delCart': ({ me, data }) => void takeOut(me, data.productIds),
     'POST supplier.supplier/putProduct': ({ me, data }) => {
       const shop = need(shops.merchantsShop(me), NO_SHOP)
-      need(shop.isOpen, '缴纳保证金后顾客才能看到商品\n请先到：我的店铺 → 缴纳保证金')
+      need(shop.isOpen, NO_DEPOSIT)
       for (const item of takeOut(me, data.ids)) mall.put(shop, item, names[item.category_id - 1]!)
     },
 
