@@ -9,11 +9,11 @@ export type Purchase = 'goods' | 'service' | 'shop deposit'
 /** Leads on from a cashier once its order is paid, or wasn't. */
 export function leadOn(cashier: OpenPage, purchase: Purchase, paid?: PayAnswer) {
   if (paid && purchase === 'goods') {
-    relaunch(writeAddress('pages/order/pay-success/pay-success', { order_id: String(paid.order_id) }))
-  } else if (paid) {
-    toast('支付成功', { icon: 'success' })
-    cashier.replace('pages/remy/remy')
-  } else if (purchase === 'goods') cashier.replace('pages/order/myorder')
-  else if (purchase === 'shop deposit') cashier.replace('pages/user/my_shop/my_shop')
+    return relaunch(writeAddress('pages/order/pay-success/pay-success', { order_id: String(paid.order_id) }))
+  }
+  if (paid) toast('支付成功', { icon: 'success' })
+  if (purchase === 'shop deposit') cashier.replace('pages/user/my_shop/my_shop')
+  else if (paid) cashier.replace('pages/remy/remy')
+  else if (purchase === 'goods') cashier.replace('pages/order/myorder')
   else cashier.close()
 }

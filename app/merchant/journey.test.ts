@@ -43,7 +43,7 @@ test('a new merchant opens a shop, and what they choose for it is sold in the ma
   await press('提交订单')
   await press('立即支付')
   await screen.getByText('支付成功').click()
-  await arrive('pages/remy/remy')
+  await sees('营业中')
 
   const openGoods = async () => {
     switchTab(HOME)

@@ -52,11 +52,12 @@ test('somebody applies for a shop, is approved and pays the deposit', async () =
   // Who goes back and orders again can't pay twice.
   const { order_id } = currentPage.value!.query
   history.back()
+  await press('缴纳保证金')
   await press('提交订单')
   await arrive('pages/order/cashier', { order_id })
   await press('立即支付')
   await screen.getByText('支付成功').click()
-  await arrive('pages/remy/remy')
+  await arrive('pages/user/my_shop/my_shop')
   open('pages/shop/application_status')
   await expect.element(screen.getByRole('button', { name: '进入我的店铺' })).toBeVisible()
 })
