@@ -13,13 +13,7 @@ export const pages: PageEntry[] = [
   { path: 'pages/pages/index/index', ownBar: true, component: () => import('./home/HomePage.vue') },
 
   // Service provider's home
-  {
-    path: 'pages/index/index',
-    title: '首页',
-    ownBar: true,
-    pullDown: true,
-    component: () => import('./home/ServiceHome.vue'),
-  },
+  { path: 'pages/index/index', title: '首页', pullDown: true, component: () => import('./home/ServiceHome.vue') },
 
   // Influencer marketplace and shop-visit activities
   { path: 'pages/publishTask/publishTask', title: '发布任务', component: () => import('./market/offer/PublishTaskPage.vue') },

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
+import { currentPage } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
 
@@ -6,9 +7,20 @@ const stored = { ...signedIn, identity: '商家' }
 
 test('a merchant goes through the four tabs, and a withdrawal leaves the balance right everywhere', async () => {
   const { screen, sentTo } = await openApp('pages/pages/index/index', { stored })
+  // A phone that covers the top of its screen.
+  const { style } = document.documentElement
+  style.setProperty('--safe-top', '47px')
+  onTestFinished(() => void style.removeProperty('--safe-top'))
+  function staysOffClock() {
+    const { scroller } = currentPage.value!
+    scroller!.scrollTop = 300
+    expect(document.elementFromPoint(180, 20)!.closest('header')).not.toBeNull()
+    scroller!.scrollTop = 0
+  }
   const tab = (name: string) => screen.getByRole('navigation', { name: '主导航' }).getByRole('button', { name })
   const shop = screen.getByRole('region', { name: '店铺数据' })
   await expect.element(shop).toHaveTextContent('账户余额12860.50总粉丝数3268')
+  staysOffClock()
   await shop.getByRole('button', { name: '隐藏数据' }).click()
   await expect.element(shop).toHaveTextContent('账户余额***总粉丝数***')
 
@@ -16,10 +28,13 @@ test('a merchant goes through the four tabs, and a withdrawal leaves the balance
   await screen.getByRole('tab', { name: '平台公告' }).click()
   await screen.getByRole('button', { name: '元旦期间提现到账时间说明' }).click()
   await expect.element(screen.getByRole('article')).toHaveTextContent('顺延至1月3日起处理')
+  // The mall's menu would look like a second tab bar.
+  expect(sentTo('index/nav')).toEqual([])
   await screen.getByRole('button', { name: '返回' }).click()
 
   await tab('我的').click()
   await expect.element(screen.getByText('店铺资质认证')).toBeVisible()
+  staysOffClock()
 
   await tab('资产').click()
   await screen.getByRole('button', { name: '提现' }).click()
