@@ -32,9 +32,9 @@ export function createKept(prefix: string) {
       }
     },
     keys: () => [...Object.keys(localStorage), ...spare.keys()].filter(key => key.startsWith(prefix)),
-    /** Without a prefix this takes everything that lies at the origin. */
-    clear() {
-      for (const key of this.keys()) this.remove(key.slice(prefix.length))
+    /** Takes all but some names; without a prefix that is everything that lies at the origin. */
+    clear(staying: string[]) {
+      for (const key of this.keys()) if (!staying.includes(key)) this.remove(key.slice(prefix.length))
     },
   }
 }

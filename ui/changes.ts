@@ -26,6 +26,8 @@ export const unanswered = {
   has: (mark: string) => Date.now() - (kept.value<number>(mark) ?? 0) < LASTING,
   add: (mark: string) => kept.set(mark, Date.now()),
   delete: (mark: string) => kept.remove(mark),
+  /** Under which names they are kept. */
+  names: () => kept.keys(),
   /** Sends a change, and remembers it for as long as nobody knows what came of it. */
   async during<T>(mark: string, send: () => Promise<Outcome<T>>) {
     const isAgain = this.has(mark)

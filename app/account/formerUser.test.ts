@@ -3,6 +3,7 @@ import { open } from '../../host/navigate'
 import { back, openPages } from '../../host/stack'
 import { openApp, signedIn } from '../../test/openApp'
 import { login } from '../shell/externalLogin'
+import { unanswered } from '../../ui/changes'
 import { _get, ask } from '../shell/requests'
 import { currentUser, kept } from '../shell/session'
 import { signOut } from '../shell/signOut'
@@ -38,6 +39,7 @@ test.each([
   open('pages/set/gywm/gywm')
   const beneath = openPages().at(-2)
   const asked = Promise.all([loadUserInfo(), login(signedIn.token, '')])
+  unanswered.add('withdrawal')
   await expect.poll(() => late.length).toBe(2)
 
   await leave()
@@ -50,4 +52,6 @@ test.each([
   expect(left).toEqual(Object.keys(stays))
   // The next user's login has the back end send them the phone's notifications.
   expect(kept.text('pushToken')).toBe('P7')
+  // Whoever it was is still asked before they send that again.
+  expect(unanswered.has('withdrawal')).toBe(true)
 })

@@ -6,6 +6,7 @@ import { markOf } from '../../ui/changes'
 import type { Outcome } from '../../ui/outcome'
 import { paidOutside } from '../../ui/paidOutside'
 import { commitFor, type Send } from './requests'
+import { kept } from './session'
 
 /** What the cashier goes by; its own defaults hold for what is left out. */
 export interface CashierRequest {
@@ -46,7 +47,7 @@ export async function payOrder(
   { once, listed, ...cashier }: Selling = {},
   openPage?: OpenPage['replace'],
 ): Promise<Outcome> {
-  const thing = once ? markOf([route, data]) : undefined
+  const thing = once ? markOf([kept.text('user_id'), route, data]) : undefined
   if (thing && (await paidOutside(thing).hasPaid())) {
     toast('付款到账后自动开通，请稍后再看')
     return false

@@ -2,6 +2,7 @@ import { cookies } from '../../host/cookies'
 import { createKept } from '../../host/kept'
 import { forgetPicked } from '../../host/pickedFiles'
 import { currentPage, relaunch, renewPages } from '../../host/stack'
+import { unanswered } from '../../ui/changes'
 import { useCloudAccount } from './cloud/account'
 import { LOGIN, rememberPage } from './login'
 import { im } from './messaging/im'
@@ -29,9 +30,8 @@ const ofThePhone = [
 function forgetUser(staying: string[]) {
   im.logout()
   useCloudAccount().logout()
-  const values = staying.map(name => [name, kept.text(name)] as const)
-  origin.clear()
-  for (const [name, text] of values) if (text) kept.set(name, text)
+  // What got no answer may be done already, also for who signs in again. It tells nobody else anything.
+  origin.clear([...staying.map(kept.name), ...unanswered.names()])
   cookies.clear()
   void forgetPicked()
 }

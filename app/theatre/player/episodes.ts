@@ -1,4 +1,4 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, onUnmounted, reactive, ref, watch } from 'vue'
 import type { Data } from '../../../host/client'
 import { markTap } from '../../../ui/markTap'
 import { usePagedList } from '../../../ui/usePagedList'
@@ -130,13 +130,21 @@ async function readMark(mark: 'like' | 'iszj', { vid, mid }: TheatreEpisode) {
   }
 }
 
+/** Those of all open pages, as a mark that is turned over on one of them stands so on the others. */
+const decks = new Set<EpisodeDeck>()
+const episodesOf = (vid: number) => [...decks].flatMap(({ list }) => list.rows.filter(episode => episode.vid === vid))
+
 /** What the user thinks of an episode and its series. */
 export function useMarks(deck: EpisodeDeck, { isMember }: Pick<ReturnType<typeof useMember>, 'isMember'>) {
+  decks.add(deck)
+  onUnmounted(() => decks.delete(deck))
   const like = markTap<TheatreEpisode>({
     isOn: episode => episode.like === 2,
-    show(episode, on) {
-      episode.like = on ? 2 : 1
-      episode.like_n += on ? 1 : -1
+    show({ vid, mid }, on) {
+      for (const episode of episodesOf(vid).filter(other => other.mid === mid)) {
+        episode.like = on ? 2 : 1
+        episode.like_n += on ? 1 : -1
+      }
     },
     turn: ({ vid, mid }) => commit(memberGet, 'user/tapLove', { vid, mid }, { again: true }),
     read: episode => readMark('like', episode),
@@ -145,7 +153,7 @@ export function useMarks(deck: EpisodeDeck, { isMember }: Pick<ReturnType<typeof
   const follow = markTap<TheatreEpisode, [beside: TheatreEpisode]>({
     isOn: ({ iszj }) => iszj === 2,
     show({ vid }, on) {
-      for (const episode of deck.list.rows) if (episode.vid === vid) episode.iszj = on ? 2 : 1
+      for (const episode of episodesOf(vid)) episode.iszj = on ? 2 : 1
     },
     turn: (_row, _on, { vid, mid }) => commit(memberGet, 'user/videorecord', { vid, mid }, { again: true }),
     read: episode => readMark('iszj', episode),

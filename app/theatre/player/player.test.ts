@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { back } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import type { TheatreEpisode } from './episodes'
@@ -156,7 +157,7 @@ test('a guest watches what is free and is asked to sign in for the rest', async 
   expect([...sentTo('theatre/api/user/tapLove'), ...sentTo('theatre/api/video/bfjl')]).toEqual([])
 })
 
-test('a recommended episode leads to its series, at the same place', async () => {
+test('a recommended episode leads to its series, at the same place, and has the marks that it gets there', async () => {
   const { shown, beside, swipe } = await openDeck('pages/client/video')
   await expect.poll(shown).toBe('长安月下客 第1集')
   swipe()
@@ -164,4 +165,9 @@ test('a recommended episode leads to its series, at the same place', async () =>
   await beside('午夜末班车 第2集', '看全集').click()
   await arrive('pages/theatre/detail', { vid: '13', mid: '2', fxpid: '1001' })
   await expect.poll(shown).toBe('午夜末班车 第2集')
+  const marks = ['点赞', '追剧']
+  for (const name of marks) await beside('午夜末班车 第2集', name).last().click()
+  back()
+  await arrive('pages/client/video')
+  for (const name of marks) await expect.element(beside('午夜末班车 第2集', name)).toHaveAttribute('aria-pressed', 'true')
 })

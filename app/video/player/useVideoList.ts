@@ -86,7 +86,8 @@ export async function loadState(video: PlayableVideo) {
   const state = await askQuietly<VideoState>(cloudSend, 'show', { action: 'vState/state', data })
   if (!state) return
   const { focus, praise, collect, share, comment } = state
-  Object.assign(video, { share, comment, isFocus: focus > 0 })
+  Object.assign(video, { share, comment })
+  if (video.isFocus === before.isFocus) video.isFocus = focus > 0
   if (video.isPraise === before.isPraise) Object.assign(video, { praise, isPraise: state.isPraise ?? praise > 0 })
   if (video.isCollect === before.isCollect) Object.assign(video, { collect, isCollect: state.isCollect ?? collect > 0 })
 }

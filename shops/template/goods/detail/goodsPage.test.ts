@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
-import { currentPage } from '../../../../host/stack'
+import { back, currentPage } from '../../../../host/stack'
 import { openShop, signedInAtShops } from '../../../../test/openShop'
 import { lost } from '../../../../test/phone'
+import { go } from '../../core/router'
 import { pageShare } from '../../core/share'
 import { useCartStore } from '../../core/stores/cart'
 import { useUserStore } from '../../core/stores/user'
@@ -223,6 +224,15 @@ test.each<['shop' | 'takeaway' | 'pet', string[]]>([
   await collect.click()
   await expect.element(bar.getByRole('button', { name: '已收藏' })).toBeVisible()
   expect(sentTo('user.favorite.do')).toHaveLength(2)
+  // It is taken off among the favourites.
+  go('/pages/user/goods-collect')
+  await screen.getByRole('button', { name: '编辑' }).click()
+  await screen.getByRole('checkbox', { name: /^选择/ }).first().click()
+  await screen.getByRole('button', { name: '取消收藏' }).click()
+  await expect.poll(() => sentTo('user.favorite.cancel')[0]?.data).toEqual({ goods_id: '101' })
+  await expect.element(screen.getByText('暂无收藏').or(screen.getByRole('button', { name: '编辑' }))).toBeVisible()
+  back()
+  await expect.element(collect).toBeVisible()
 })
 
 test('the tabs over the page lead to its parts and follow them', async () => {
