@@ -15,6 +15,8 @@ export const globalEvents = createBus<{
   addCard: undefined
   /** A streamer went on air (1) or off, with the card of this id if it was about one. */
   setCardSatatus: { id: string; status: 0 | 1 }
+  /** The user follows somebody by now, or no longer, whichever page it was tapped on. */
+  followChange: { Uid: number; on: boolean }
   /** The user published or deleted a video. */
   videoChange: undefined
   /** The selection cart was left: goods that went out of it, and those of them that went into the user's shop. */

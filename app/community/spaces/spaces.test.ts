@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { open } from '../../../host/navigate'
+import { back } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 
@@ -35,6 +36,8 @@ test('who is followed from their space stands among the follows, until they are 
   await expect.element(screen.getByText('取消关注').last()).toBeVisible()
   await expect.element(screen.getByRole('region', { name: '关注' }).getByText('沈青禾')).not.toBeInTheDocument()
   expect(sentTo('cloud/userdbset').map(({ data }) => data.type)).toEqual([0, -1])
+  back()
+  await expect.element(screen.getByRole('button', { name: '关注', exact: true })).toBeVisible()
 })
 
 test('a space knows whom the user follows already, whatever led there', async () => {

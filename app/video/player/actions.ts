@@ -2,6 +2,7 @@ import { open } from '../../../host/navigate'
 import { openLocation } from '../../../host/openLocation'
 import { toast } from '../../../host/say'
 import { markTap } from '../../../ui/markTap'
+import { globalEvents } from '../../shell/buses'
 import { cloudSend } from '../../shell/cloud/cloud'
 import type { Advert } from '../../shell/cloud/videos'
 import { asUser } from '../../shell/login'
@@ -50,8 +51,11 @@ export async function setShare(video: PlayableVideo, type: string) {
   video.share = counted ? counted.count.total : video.share - 1
 }
 
-const storeFollow = (on: boolean, myUid: number, fUid: number) =>
-  commit(cloudSend, 'userdbset', { type: on ? 0 : -1, dotpye: 'addfriends', myUid, fUid }, { again: true })
+async function storeFollow(on: boolean, myUid: number, fUid: number) {
+  const done = await commit(cloudSend, 'userdbset', { type: on ? 0 : -1, dotpye: 'addfriends', myUid, fUid }, { again: true })
+  if (done) globalEvents.emit('followChange', { Uid: fUid, on })
+  return done
+}
 
 /** Has the user follow somebody, or no longer, and tells them. */
 export async function setFollow(on: boolean, myUid: number, fUid: number) {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { createBackend } from '../../../backend'
 import { open } from '../../../host/navigate'
-import { currentPage } from '../../../host/stack'
+import { back, currentPage } from '../../../host/stack'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import type { Video } from '../../shell/cloud/videos'
 // Its code is there before the first test waits for it.
@@ -102,6 +102,17 @@ test('a video is asked about once, however often it begins anew', async () => {
   clip(first).dispatchEvent(new Event('playing'))
   swipe()
   await expect.poll(asked).toEqual(ids.slice(0, 3))
+})
+
+test('who is no longer followed since their space was open can be followed beside their videos', async () => {
+  const { screen, of } = await openPlayer(FEED)
+  await of(first)
+    .getByRole('button', { name: /的主页$/ })
+    .click()
+  await screen.getByRole('button', { name: /^已(互关|关注)$/ }).click()
+  await expect.element(screen.getByText('取消关注')).toBeVisible()
+  back()
+  await expect.element(of(first).getByRole('button', { name: '关注' })).toBeVisible()
 })
 
 test('however far one swipes, three videos are in the document', async () => {

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { onUnmounted, ref } from 'vue'
 import type { ListStatus } from '../../../ui/usePagedList'
 import { globalEvents } from '../../shell/buses'
 import { cloudSend } from '../../shell/cloud/cloud'
@@ -20,6 +20,11 @@ export function useVideoList(
   const pageindex = ref(0)
   const status = ref<ListStatus>('more')
   const prepare = (list: Video[]) => list.map(video => ({ ...video, ...marks }))
+  onUnmounted(
+    globalEvents.on('followChange', ({ Uid, on }) => {
+      for (const video of videos.value) if (video.userInfo.Uid === Uid) video.isFocus = on
+    }),
+  )
 
   /** Counts the lists, so that the answer to a question about an earlier one is dropped. */
   let list = 0
