@@ -57,11 +57,13 @@ test('the events session is opened from the main one, or not at all', async () =
   expect(kept.text('event_token')).toBe('events-13800000001')
   expect(kept.value('event_userinfo')).toEqual(user)
 
-  const { screen } = await openApp('pages/reindex/city', {
-    stored: signedIn,
-    answers: { 'user.useropen/getMarvoUserInfo': { code: 3, msg: '' } },
-  })
-  await expect($eventLogin()).rejects.toBe(false)
-  await expect.element(screen.getByText('数据异常，请重新登陆')).toBeVisible()
+  for (const answer of [{ code: 3, msg: '' }, { code: 1, data: {} }]) {
+    const { screen } = await openApp('pages/reindex/city', {
+      stored: signedIn,
+      answers: { 'user.useropen/getMarvoUserInfo': answer },
+    })
+    await expect($eventLogin()).rejects.toBe(false)
+    await expect.element(screen.getByText('数据异常，请重新登陆')).toBeVisible()
+  }
   expect(kept.text('event_token')).toBe('')
 })

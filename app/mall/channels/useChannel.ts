@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { usePage } from '../../../host/page'
 import type { PagedRows } from '../../../ui/usePagedList'
-import { _post, ask } from '../../shell/requests'
+import { _post, askRecord } from '../../shell/requests'
 import type { MallGoods } from '../goods/goods'
 
 export interface MenuEntry {
@@ -25,7 +25,7 @@ export function useChannel(list_rows: number) {
   const menu = ref([recommended])
 
   async function load(page: number) {
-    const answer = await ask<{ product_list: PagedRows<MallGoods>; category?: { child?: MenuEntry[] } }>(
+    const answer = await askRecord<{ product_list: PagedRows<MallGoods>; category?: { child?: MenuEntry[] } }>(
       _post,
       'shop.product/index',
       { ad_category_id, ...question, list_rows, page },

@@ -1,4 +1,4 @@
-import { _get, _post, ask } from '../../shell/requests'
+import { _get, _post, askRecord } from '../../shell/requests'
 
 interface Row {
   name: string
@@ -21,7 +21,7 @@ const options = <Field extends string>(field: Field, rows?: (Row & Record<Field,
   rows?.map(row => ({ id: row[field], name: row.name }))
 
 const placesOf = (route: string) => async (pid?: string) =>
-  options('id', await ask<(Row & { id: number })[]>(_post, route, { pid }, { empty: [] }))
+  options('id', await askRecord<(Row & { id: number })[]>(_post, route, { pid }, { empty: [] }))
 
 export const lists = {
   shopsort: {
@@ -29,7 +29,7 @@ export const lists = {
     load: async () =>
       options(
         'category_id',
-        (await ask<{ list: (Row & { category_id: number })[] }>(_post, 'supplier.Apply/category', { level: '1' }))?.list,
+        (await askRecord<{ list: (Row & { category_id: number })[] }>(_post, 'supplier.Apply/category', { level: '1' }))?.list,
       ),
   },
   life: {
@@ -37,7 +37,7 @@ export const lists = {
     load: async () =>
       options(
         'product_cate_id',
-        await ask<(Row & { product_cate_id: number })[]>(_get, 'shop.Product/getCategory', {}, { empty: [] }),
+        await askRecord<(Row & { product_cate_id: number })[]>(_get, 'shop.Product/getCategory', {}, { empty: [] }),
       ),
   },
   province: {

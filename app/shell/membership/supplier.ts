@@ -76,18 +76,17 @@ export function useSupplierMembership(type: SupplierMembershipType, cashier?: Pa
   })
   const applied = useRecord(() => askRecord<Applied>(...applicationFor(type)))
   onShow(applied.refresh)
-  const application = computed(() => applied.data?.detail ?? null)
   // Only members can tell of their business.
   const state = computed<MembershipState | undefined>(() => {
     if (isActive.value) return 'active'
     if (isActive.value === undefined || !applied.data) return undefined
-    return application.value ? 'lapsed' : 'none'
+    return applied.data.detail ? 'lapsed' : 'none'
   })
-  return { until, application, state, buy, busy }
+  return { until, state, buy, busy }
 }
 
 interface Applied {
-  detail: SupplierApplication | null
+  detail?: SupplierApplication
 }
 const applicationFor = (type: SupplierMembershipType | 0) => [_get, 'supplier.Apply/detail', { type }] as const
 
@@ -95,7 +94,7 @@ const applicationFor = (type: SupplierMembershipType | 0) => [_get, 'supplier.Ap
 export const onPaid = (run: () => void) => onUnmounted(globalEvents.on('paySuccess', run))
 
 /** Leads to the form of an application, or to where it stands. A merchant's own shop has the type 0. */
-export function openApplication(type: SupplierMembershipType | 0, application: SupplierApplication | null, approved: () => void) {
+export function openApplication(type: SupplierMembershipType | 0, application: Applied['detail'], approved: () => void) {
   if (!application) open('pages/live/supply/supplychain', { type })
   else if (application.status === 0) {
     toast('商户审核中!')
@@ -105,12 +104,16 @@ export function openApplication(type: SupplierMembershipType | 0, application: S
   else toast('请联系客服')
 }
 
-/** The same for the user's own shop: who has one gets to the page that it is wanted for. */
-export const useOwnShop = (page = 'pages/live/supply/mysupply?type=0') =>
+/** A tap that leads on by what the user has told of their business: who couldn't be told from a newcomer isn't led anywhere. */
+export const useApplication = (type: SupplierMembershipType | 0, leadOn: (application: Applied['detail']) => unknown) =>
   useLookup(
     () => {
       showLoading()
-      return ask<Applied>(...applicationFor(0))
+      return ask<Applied>(...applicationFor(type))
     },
-    ({ detail }) => openApplication(0, detail, () => open(page)),
+    ({ detail }) => leadOn(detail),
   )
+
+/** The same for the user's own shop: who has one gets to the page that it is wanted for. */
+export const useOwnShop = (page = 'pages/live/supply/mysupply?type=0') =>
+  useApplication(0, application => openApplication(0, application, () => open(page)))

@@ -48,13 +48,11 @@ test('a supplier buys the membership, tells of the business and follows its revi
   })
 
   await expect.poll(() => currentPage.value!.entry.path).toBe(SUPPLIER)
-  await expect.poll(() => sentTo('supplier.Apply/detail').length).toBeGreaterThan(2)
   await tap('完善信息')
   await expect.element(screen.getByText('若需要修改请在我的页面联系客服进行处理')).toBeVisible()
   await expect.element(screen.getByText('梅家坞茶社')).toBeVisible()
   pass(delays.review)
   await tap('返回')
-  await expect.poll(() => sentTo('supplier.Apply/detail').length).toBeGreaterThan(4)
   await tap('我的数据中心')
   expect(currentPage.value!.entry.path).toBe('pages/live/supply/salesData')
 
@@ -70,12 +68,13 @@ test.each([
   [null, '请先完善您的供应链信息'],
   [{ status: 0 }, '请等待审核通过'],
   [{ status: 2 }, '审核被拒，请重新填写您的信息'],
+  ['refused', '系统繁忙'],
 ])('a member whose application is %j sees no figures yet', async (detail, words) => {
   const { screen } = await openApp(`${SUPPLIER}?type=first`, {
     stored: signedIn,
     answers: {
       'supplier.Apply/isPay': { code: 1, data: { is_pay: 1, end_time: '2027-01-01' } },
-      'supplier.Apply/detail': { code: 1, data: { detail } },
+      'supplier.Apply/detail': detail === 'refused' ? { code: 2, msg: words } : { code: 1, data: { detail } },
     },
   })
   await expect.element(screen.getByText('已开通')).toBeVisible()
