@@ -57,7 +57,10 @@ test('the events session is opened from the main one, or not at all', async () =
   expect(kept.text('event_token')).toBe('events-13800000001')
   expect(kept.value('event_userinfo')).toEqual(user)
 
-  for (const answer of [{ code: 3, msg: '' }, { code: 1, data: {} }]) {
+  for (const answer of [
+    { code: 3, msg: '' },
+    { code: 1, data: {} },
+  ]) {
     const { screen } = await openApp('pages/reindex/city', {
       stored: signedIn,
       answers: { 'user.useropen/getMarvoUserInfo': answer },

@@ -2,6 +2,7 @@ import { promiseTimeout } from '@vueuse/core'
 import { expect, test } from 'vitest'
 import { DAY, delays, pass } from '../../../backend/world/clock'
 import { currentPage } from '../../../host/stack'
+import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
 
 const SUPPLIER = 'pages/live/supply/zuboSelected'
@@ -54,7 +55,7 @@ test('a supplier buys the membership, tells of the business and follows its revi
   pass(delays.review)
   await tap('返回')
   await tap('我的数据中心')
-  expect(currentPage.value!.entry.path).toBe('pages/live/supply/salesData')
+  await arrive('pages/live/supply/salesData')
 
   pass(365 * DAY)
   history.back()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { currentPage } from '../../../host/stack'
+import { arrive } from '../../../test/arrive'
 import { lost, openApp, signedIn } from '../../../test/openApp'
 
 test('the chart follows the period and keeps what it shows under one without figures', async () => {
@@ -36,7 +36,7 @@ test('a membership is bought in the cashier once, and asks for the business next
   await expect.element(screen.getByText('请勿重复购买')).toBeVisible()
   expect(sentTo('supplier.Apply/createOrder').map(({ data }) => data.pay_id)).toEqual(['13'])
   await tap('完善信息')
-  expect(currentPage.value).toMatchObject({ entry: { path: 'pages/live/supply/supplychain' }, query: { type: '3' } })
+  await arrive('pages/live/supply/supplychain', { type: '3' })
 })
 
 test('who has paid buys nothing again while the back end has yet to hear of it', async () => {
@@ -76,5 +76,5 @@ test.each([
   await expect.element(screen.getByText('已开通')).toBeVisible()
   await screen.getByRole('button', { name: '完善信息' }).click()
   if (message) await expect.element(screen.getByText(message)).toBeVisible()
-  expect(currentPage.value).toMatchObject({ entry: { path }, query })
+  await arrive(path, query)
 })
