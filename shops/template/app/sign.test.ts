@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
+import { DAY, pass } from '../../../backend/world/clock'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { lost } from '../../../test/phone'
 
@@ -19,6 +20,8 @@ test('a member signs in, gets points and sees the day count', async () => {
 test('a day that was paid for shows though the answer was lost, and is not paid for again', async () => {
   const answers = { 'activity.signAdd': lost, 'activity.replenish': lost }
   const { screen, sentTo } = await openShop('shop', SIGN, { stored: signedInAtShops, answers })
+  // On the first days of a month none of it is missed yet: this is about the tenth.
+  pass((40 - dayjs().date()) * DAY)
   await screen.getByRole('button', { name: '签到', exact: true }).click()
   await expect.element(screen.getByRole('button', { name: '已签到' })).toBeDisabled()
   const missed = screen.getByRole('button', { name: /补签/ })

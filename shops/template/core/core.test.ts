@@ -131,7 +131,7 @@ test('a login from the phone app closes the popup and takes nobody away from whe
 const failed = (status: number, msg?: string) => () => Response.json(msg ? { error: 1, msg } : {}, { status })
 
 test.each<[string, () => unknown, string | undefined, unknown]>([
-  ['a refusal', () => ({ error: 2, msg: '库存不足', data: null }), '库存不足', { error: 2, msg: '库存不足', data: null }],
+  ['a refusal', () => ({ error: 2, msg: '库存不足', data: null }), '库存不足', { error: 2, msg: '库存不足' }],
   ['a refusal without words', () => ({ error: 1 }), '服务器开小差啦,请稍后再试~', { error: 1, msg: '' }],
   ['a status', failed(503), '服务不可用', undefined],
   ['a status that turns it down', failed(400, '参数不对'), '参数不对', false],
