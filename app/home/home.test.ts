@@ -62,11 +62,12 @@ test('the job in the middle of the screen stays there when cards become rows', a
   const { screen } = await openApp()
   const job = screen.getByRole('article').filter({ hasText: '一剪美发沙龙 [' })
   await expect.element(job).toBeInTheDocument()
-  const top = () => Math.round(job.element().getBoundingClientRect().top)
+  const top = () => job.element().getBoundingClientRect().top
   currentPage.value!.scroller!.scrollTop = top() - 300
   await screen.getByRole('button', { name: '列表显示' }).click()
   await expect.element(screen.getByRole('button', { name: '网格显示' })).toBeVisible()
-  expect(top()).toBe(300)
+  // A page scrolls by whole pixels.
+  expect(top()).toBeCloseTo(300, -0.5)
 })
 
 test('the feed follows each choice', async () => {

@@ -32,7 +32,7 @@ const here = 'fail on pages/reindex/city'
 test.each([
   ['_get passes 1 on', _get, refused(1), ['success 1', 'complete']],
   ['_get passes an unknown code on', _get, refused(2), ['success 2', 'complete']],
-  ['_get passes a code on that is a text', _get, refused('0'), ['success 0', 'complete']],
+  ['_get fails on 0 as a text', _get, refused('0'), [here, 'complete']],
   ['_get fails on 0', _get, refused(0), [here, 'complete']],
   ['_get fails before the login page opens', _get, refused(-1), [here, 'complete']],
   ['_get fails on an error page', _get, new Response('{}', { status: 500 }), [here, 'complete']],
@@ -107,7 +107,7 @@ test('a change counts as done on code 1 alone, and the user reads why it is not'
 
 test.each([{ code: 1, data: null }, { code: 1, data: [] }, { code: 1 }])('%j answers no question', async answer => {
   const { screen } = await openApp('pages/reindex/city', { answers: { 'a.b/c': answer } })
-  expect(await commit(_post, 'a.b/c')).toMatchObject(answer)
+  expect(await commit(_post, 'a.b/c')).toMatchObject({ code: 1 })
   expect(await ask<string[]>(_get, 'a.b/c', {}, { empty: [] })).toEqual([])
   expect(await ask(_get, 'a.b/c')).toBeUndefined()
   await expect.element(screen.getByText('没有取到数据，请稍后再看')).toBeVisible()

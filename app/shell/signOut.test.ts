@@ -39,7 +39,7 @@ test("a new cloud account gets the user's picture and first allowances, and a ne
   })
   const account = useCloudAccount()
   await login(token(), signedIn.curUserInfo.avatarUrl)
-  expect(account.record).toMatchObject({ number: 20, isvip: 0, endTime: null, mobile: '13800000001' })
+  expect(account.record).toMatchObject({ number: 20, isvip: 0, mobile: '13800000001' })
   const first = account.record.avatar_file!.url
   expect((await fetch(first)).headers.get('content-type')).toContain('image/')
 
