@@ -22,3 +22,6 @@ export function paidOutside(thing: string) {
     },
   }
 }
+
+/** The same for a payment from the balance that got no answer, of which the pages outside and later orders know nothing. */
+export const paidFromBalance = (thing: string) => paidOutside(`balance ${thing}`)

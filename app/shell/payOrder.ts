@@ -4,7 +4,7 @@ import { toast } from '../../host/say'
 import type { OpenPage } from '../../host/stack'
 import { markOf } from '../../ui/changes'
 import type { Outcome } from '../../ui/outcome'
-import { paidOutside } from '../../ui/paidOutside'
+import { paidFromBalance, paidOutside } from '../../ui/paidOutside'
 import { commitFor, type Send } from './requests'
 import { kept } from './session'
 
@@ -33,7 +33,7 @@ export const openCashier = (request: CashierRequest, openPage: OpenPage['replace
 type PayOrderTicket = { out_trade_no: string; total_fee: string } | { order_no: string; price?: string }
 
 interface Selling extends Partial<CashierRequest> {
-  /** Nobody buys it twice, such as a membership: who may have paid for it outside is asked before it is ordered again. */
+  /** Nobody buys it twice, such as a membership: who may have paid for it is asked before it is ordered again. */
   once?: boolean
   /** Orders that nobody has paid stay in a list of the user's: who orders again after a lost answer is asked first. */
   listed?: boolean
@@ -48,7 +48,7 @@ export async function payOrder(
   openPage?: OpenPage['replace'],
 ): Promise<Outcome> {
   const thing = once ? markOf([kept.text('user_id'), route, data]) : undefined
-  if (thing && (await paidOutside(thing).hasPaid())) {
+  if (thing && ((await paidOutside(thing).hasPaid()) || (await paidFromBalance(thing).hasPaid()))) {
     toast('付款到账后自动开通，请稍后再看')
     return false
   }

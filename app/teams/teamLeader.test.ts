@@ -26,18 +26,24 @@ test('who is no team leader yet reads the price before the cashier asks for it',
   await expect.element(screen.getByRole('button', { name: /¥999\/年.*立即开通/ })).toBeVisible()
 })
 
-test('who may have paid for the membership outside is asked before it is ordered again', async () => {
+test.each(['微信支付', '余额'])('who may have paid for the membership by %s is asked before it is ordered again', async way => {
   const opened = watchOutside()
-  const { screen, sentTo } = await openApp('pages/reindex/team_leader?type=1', { stored: signedIn })
+  const answers = { 'supplier.leader/balancePay': () => new Response('', { status: 504 }) }
+  const { screen, sentTo } = await openApp('pages/reindex/team_leader?type=1', { stored: signedIn, answers })
   const buy = screen.getByRole('button', { name: /立即开通/ })
   const back = async () => {
     history.back()
     await arrive('pages/reindex/team_leader')
   }
   await buy.click()
-  await screen.getByRole('radio', { name: '微信支付' }).click()
-  await screen.getByRole('button', { name: '立即支付' }).click()
-  await expect.poll(() => opened).toHaveBeenCalled()
+  await screen.getByRole('radio', { name: way }).click()
+  if (way === '余额') {
+    await screen.getByLabelText('支付密码').fill('258036')
+    await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  } else {
+    await screen.getByRole('button', { name: '立即支付' }).click()
+    await expect.poll(() => opened).toHaveBeenCalled()
+  }
   await back()
   await buy.click()
   await screen.getByRole('button', { name: '已完成付款' }).click()
