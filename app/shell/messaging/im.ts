@@ -121,7 +121,8 @@ async function signedIn() {
   if (session) return session
   if (messaging.state !== 'signedOut') throw new Error(NO_ANSWER)
   // Who only lacks a number goes on without another login: pages offer to bind one.
-  if (currentUser()?.mobile === '') throw new Error('请先绑定手机号')
+  const user = currentUser()
+  if (user && !user.mobile) throw new Error('请先绑定手机号')
   endLogin()
   throw new Error('请先登录')
 }

@@ -160,7 +160,7 @@ test('whose login has ended is asked to sign in, and gets back from there', asyn
 
 test('who has no number yet is offered to bind one, not to sign in', async () => {
   const { screen } = await openApp('pages_im/index/contact', {
-    stored: { ...signedIn, curUserInfo: { ...signedIn.curUserInfo, mobile: '' } },
+    stored: { ...signedIn, curUserInfo: { ...signedIn.curUserInfo, mobile: undefined } },
   })
   await screen.getByRole('button', { name: '去绑定' }).click()
   await arrive('pages/user/modify-phone/modify-phone')
