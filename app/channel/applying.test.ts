@@ -76,9 +76,9 @@ test('a delivery centre works once its deposit is paid', async () => {
   await arrive('pages/remy/delivery/store_management')
 })
 
-test.each<[string, string, number, { code: number; data: number; msg?: string }, string]>([
+test.each<[string, string, number, { code: number; data: number | string; msg?: string }, string]>([
   ['pages/remy/delivery_settlement', '商家入驻', 2, { code: 1, data: 0 }, 'pages/remy/merchant_settlement'],
-  ['pages/remy/hotel_settlement', '业务员入驻', 1, { code: 1, data: 0 }, 'pages/remy/hotel_subsidiary_settlement'],
+  ['pages/remy/hotel_settlement', '业务员入驻', 1, { code: 1, data: '0' }, 'pages/remy/hotel_subsidiary_settlement'],
   ['pages/remy/hotel_settlement', '子公司入驻', 4, { code: 1, data: 1 }, 'pages/remy/hotel/delivery_details'],
   ['pages/remy/hotel_settlement', '商家入驻', 2, { code: 1, data: 2, msg: '审核中' }, 'pages/remy/hotel_settlement'],
 ])('%s: %s asks for role %i and leads on by its state %o', async (path, name, type, state, leadsTo) => {

@@ -20,9 +20,9 @@ export const payDeposit = ({ kind }: Programme, { type }: ChannelRole, openPage?
   )
 
 /** Where an application stands; whatever else the back end sends it words itself. */
-const NOT_APPLIED = 0
-const ACTIVE = 1
-const DEPOSIT_DUE = 4
+const NOT_APPLIED = '0'
+const ACTIVE = '1'
+const DEPOSIT_DUE = '4'
 
 /** Leads to a role by where the user's application for it stands. */
 export async function enterRole(
@@ -30,10 +30,11 @@ export async function enterRole(
   role: ChannelRole,
   { active, depositDue }: Record<'active' | 'depositDue', () => unknown>,
 ) {
-  const answer = await askEnvelope<number>(_post, `${programme.kind}.CheckLog/getStatus`, { type: role.type })
+  const answer = await askEnvelope<number | string>(_post, `${programme.kind}.CheckLog/getStatus`, { type: role.type })
   if (!answer) return
-  if (answer.data === NOT_APPLIED) applyFor(programme, role)
-  else if (answer.data === ACTIVE) await active()
-  else if (answer.data === DEPOSIT_DUE) await depositDue()
+  const status = String(answer.data)
+  if (status === NOT_APPLIED) applyFor(programme, role)
+  else if (status === ACTIVE) await active()
+  else if (status === DEPOSIT_DUE) await depositDue()
   else toast(answer.msg)
 }
