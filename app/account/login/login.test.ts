@@ -258,7 +258,10 @@ test.each([
   const call = async (route: string, data = {}) =>
     (await fetch(`/api/${route}`, { method: 'POST', body: new URLSearchParams(data) })).json()
   const signUp = () => call('user.useropen/smslogin', { mobile: '13900000007', code: '123456' })
+  const shopLogin = async (token: string) =>
+    (await (await fetch(`/api/user.useropen/getOmtpUserInfo?token=${token}`)).json()).data.Authorization
   const { token, user_id } = (await signUp()).data
+  const atShop = await shopLogin(token)
   await call('user.user/updateInfo', { token, nickName: '从前的我' })
   expect(await call(route, { token, ...data })).toMatchObject({ code: 1 })
 
@@ -267,4 +270,5 @@ test.each([
   expect(await call('user.user/updateInfo', { token: next.token, gender: '1' })).toMatchObject({ code: 1 })
   expect((await signUp()).data).toEqual(next)
   expect(next.token).not.toBe(token)
+  expect(await shopLogin(next.token)).not.toBe(atShop)
 })
