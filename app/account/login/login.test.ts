@@ -268,6 +268,8 @@ test.each([
   const next = (await signUp()).data
   expect(next).toMatchObject({ user_id: user_id + 1, nickName: '用户0007' })
   expect(await call('user.user/updateInfo', { token: next.token, gender: '1' })).toMatchObject({ code: 1 })
+  // Who names no new number keeps theirs.
+  await call('user.useropen/checkCode', { token: next.token, code: '123456' })
   expect((await signUp()).data).toEqual(next)
   expect(next.token).not.toBe(token)
   expect(await shopLogin(next.token)).not.toBe(atShop)

@@ -138,7 +138,7 @@ export function account({ answer, app, people, shops }: World) {
     'POST user.user/logoff': leave,
 
     'POST user.useropen/checkCode': ({ me, data: { mobile = '', code } }) => {
-      if (code !== SMS_CODE) return refused('验证码错误')
+      if (!isMobile(mobile) || code !== SMS_CODE) return refused('验证码错误')
       // Who proves another number takes the account there.
       if (mobile !== me.mobile && people.withMobile(mobile)) return refused('该手机号已被绑定')
       me.mobile = mobile
