@@ -134,7 +134,7 @@ test.each<[string, () => unknown, string | undefined, unknown]>([
   ['a refusal', () => ({ error: 2, msg: '库存不足', data: null }), '库存不足', { error: 2, msg: '库存不足' }],
   ['a refusal without words', () => ({ error: 1 }), '服务器开小差啦,请稍后再试~', { error: 1, msg: '' }],
   ['a status', failed(503), '服务不可用', undefined],
-  ['a status that turns it down', failed(400, '参数不对'), '参数不对', false],
+  ['a status that turns it down', failed(400, '参数不对'), '参数不对', { error: 400, msg: '参数不对' }],
   ['no connection', () => Promise.reject(new TypeError()), '服务器异常', undefined],
   ['the login page of a network', () => new Response('<html></html>'), '服务器开小差啦,请稍后再试~', undefined],
   ['a late answer', () => Promise.reject(new DOMException('', 'TimeoutError')), '请求超时', undefined],

@@ -88,12 +88,15 @@ export async function shopRequest<T>({ url, method, data, custom, record, refusa
   // Whatever was asked may be done all the same: somebody on the way may have answered, such as the login page of a network.
   const isCut = body?.error === undefined || (body.error === 0 && record && !isRecord(body.data))
   const failure = unanswered ?? (isCut ? BUSY : undefined)
-  if (failure !== undefined) {
+  const refused = 'status' in answer && isRefused(answer.status) && answer.status
+  if (failure !== undefined && !refused) {
     const isEnding = isTurnedAway(answer)
     if (failure && (showError || (isEnding && before))) toast((body?.error !== 0 && body?.msg) || failure)
-    return isEnding || ('status' in answer && isRefused(answer.status)) ? false : undefined
+    return isEnding ? false : undefined
   }
-  const envelope = { ...body, msg: body?.msg ?? '' } as ShopEnvelope<T>
+  const envelope = (
+    refused ? { error: refused, msg: body?.msg || failure } : { ...body, msg: body?.msg ?? '' }
+  ) as ShopEnvelope<T>
   if (envelope.error !== 0) {
     if (refusal) envelope.msg = refusal + (envelope.msg || BUSY)
     // Who hasn't bound WeChat is asked to by the page.
