@@ -116,6 +116,6 @@ test('who had no network sees the true figures and everybody after the next try'
   await expect.element(screen.getByText(/共计邀请/)).not.toBeInTheDocument()
   isOnline = true
   await again.click()
-  await expect.element(screen.getByText('￥1286.50')).toBeVisible()
+  await expect.element(screen.getByText('¥1286.50')).toBeVisible()
   await expect.element(screen.getByText('共计邀请2人')).toBeVisible()
 })

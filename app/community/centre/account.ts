@@ -80,7 +80,7 @@ export function useAccount() {
     getAllcost,
     isKnown,
     /** Nothing until the account could be read. */
-    yuan: (part: keyof Account) => (isKnown.value ? `￥${yuanOf(costinfo.value[part])}` : undefined),
+    yuan: (part: keyof Account) => (isKnown.value ? `¥${yuanOf(costinfo.value[part])}` : undefined),
     grade: computed(() => (isKnown.value ? VIPgrade(costinfo.value.allcost) : undefined)),
   }
 }

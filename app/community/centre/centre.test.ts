@@ -93,7 +93,7 @@ test('who applies for a withdrawal again, whose answer was lost, is asked before
   offline = false
   await screen.getByRole('button', { name: '再次提现' }).click()
   await expect.element(screen.getByText('刚才可能已经成功：超出可提现金额')).toBeVisible()
-  await expect.element(screen.getByText('￥53.2')).toBeVisible()
+  await expect.element(screen.getByText('¥53.2')).toBeVisible()
 })
 
 test('the user centre lists tips alone, the balance all that changed it', async () => {

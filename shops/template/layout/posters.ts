@@ -42,8 +42,8 @@ export function posterOf({ poster, link, width, user, backgrounds }: Given): Pos
       ],
     }
   }
-  const price = `￥${poster.price}`
-  const original = Number(poster.original_price) > 0 ? `￥${poster.original_price}` : ''
+  const price = `¥${poster.price}`
+  const original = Number(poster.original_price) > 0 ? `¥${poster.original_price}` : ''
   /** Digits are a little more than half as wide as high. A long price moves on what stands behind it. */
   const behind = Math.max(0.3, 0.04 + (20 * (1 + 0.6 * price.length)) / width)
   return {

@@ -83,11 +83,11 @@ test('the layout of a poster grows with the screen and leaves out a price that i
   await openShop('shop')
   const { layers } = posterOf({ poster, link: 'shop.example', width: 360, user: { nickname: '小满' }, backgrounds })
   expect(layers).toContainEqual({ x: 270, y: 468, width: 72, qr: 'shop.example' })
-  expect(layers).toContainEqual(expect.objectContaining({ x: 14.4, text: '￥9.90' }))
+  expect(layers).toContainEqual(expect.objectContaining({ x: 14.4, text: '¥9.90' }))
   expect(layers.filter(layer => 'text' in layer && layer.struck)).toEqual([expect.objectContaining({ text: '' })])
   const dear = { ...poster, price: '12999.00', original_price: '15999.00' }
   const [price, before] = posterOf({ poster: dear, link: '', width: 288, user: {}, backgrounds }).layers.filter(
-    layer => 'text' in layer && layer.text.startsWith('￥'),
+    layer => 'text' in layer && layer.text.startsWith('¥'),
   )
   expect(before!.x - price!.x).toBeGreaterThan(100)
 })

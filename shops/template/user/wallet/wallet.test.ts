@@ -60,8 +60,8 @@ test('the balance is topped up at the cashier', async () => {
 })
 
 test.each([
-  ['money', ['+0.00', '-3.70'], ['总收入￥10.00', '总支出￥12.50']],
-  ['score', ['0', '-3'], ['总收入￥10', '总支出￥12.5']],
+  ['money', ['+0.00', '-3.70'], ['总收入¥10.00', '总支出¥12.50']],
+  ['score', ['0', '-3'], ['总收入¥10', '总支出¥12.5']],
 ])('the %s log writes its amounts in its own way', async (account, amounts, totals) => {
   const rows = [0, -3.7].map((amount, id) => ({ id, event_text: '变动', amount: amount.toFixed(2), create_time: '' }))
   const list = { data: rows, current_page: 1, last_page: 1, total: 2, per_page: 8 }
