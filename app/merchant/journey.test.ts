@@ -67,6 +67,10 @@ test('a new merchant opens a shop, and what they choose for it is sold in the ma
   await press('明前龙井礼盒')
   await sees('¥168.00')
   await expect.element(screen.getByText('优惠折扣')).not.toBeInTheDocument()
+
+  // Nobody would send what is bought there then.
+  const closed = await fetch(`/api/user.user/logoff?token=${kept.text('token')}`, { method: 'POST' })
+  expect(await closed.json()).toMatchObject({ msg: '您的店铺还有商品在售，暂时不能注销' })
 })
 
 test('what a shop has sold and its buyer has received is income, which the merchant withdraws', async () => {

@@ -26,7 +26,7 @@ const agreements: Record<string, string[]> = {
 const document = (title: string) =>
   `<h2>${title}</h2>${agreements[title]!.map((text, at) => `<p>${at + 1}. ${text}</p>`).join('')}`
 
-export function account({ answer, app, people, shops }: World) {
+export function account({ answer, app, people, shops, goods }: World) {
   const join = (mobile: string, { password = '', nickName = `用户${mobile.slice(-4)}`, referee_id = '' } = {}) =>
     people.add({ mobile, password, nickName, referee: people.withId(Number(referee_id)) })
 
@@ -62,6 +62,7 @@ export function account({ answer, app, people, shops }: World) {
   const leave: Answer = ({ me }) => {
     if (withdrawable(me) > 0 || held(me, 'income') > 0) return refused('您还有未提现的余额，暂时不能注销')
     if (expected(me, 'income') > 0) return refused('您的店铺还有未完成的订单，暂时不能注销')
+    if (goods.inShop(shops.of(me)?.shop_supplier_id).length) return refused('您的店铺还有商品在售，暂时不能注销')
     people.leave(me)
     handOver(me)
   }
