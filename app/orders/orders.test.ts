@@ -103,6 +103,9 @@ test('a cancelled order takes no money, and gives back what it took', async () =
   openCashier({ order_id: number, pay_price: '173.00' })
   await screen.getByLabelText('支付密码').fill('258036')
   await expect.element(screen.getByText('订单已关闭')).toBeVisible()
+  open('pages/order/order-detail', { order_id: 15 })
+  await expect.element(screen.getByText('未支付')).toBeVisible()
+  expect(document.body.innerText).not.toContain('应付金额')
 
   open('pages/order/order-detail', { order_id: 11 })
   await press('申请取消', '确定')
