@@ -20,10 +20,24 @@ interface MenuEntry {
   colour: string
   /** What has no page is not open yet. */
   path?: string
+  /** Who has no shop yet is led to one in its place. */
+  needsShop?: true
 }
 
-const shop = { name: '修改店铺资料', icon: FilePenLine, colour: colours.orange, path: 'methes/pages/my/dpgl/dpgl' }
-const credentials = { name: '店铺资质认证', icon: BadgeCheck, colour: colours.green, path: 'methes/pages/my/dpzzrz/dpzzrz' }
+const shop: MenuEntry = {
+  name: '修改店铺资料',
+  icon: FilePenLine,
+  colour: colours.orange,
+  path: 'methes/pages/my/dpgl/dpgl',
+  needsShop: true,
+}
+const credentials: MenuEntry = {
+  name: '店铺资质认证',
+  icon: BadgeCheck,
+  colour: colours.green,
+  path: 'methes/pages/my/dpzzrz/dpzzrz',
+  needsShop: true,
+}
 const accounts = { name: '子账号管理', icon: UsersRound, colour: colours.blue, path: 'methes/pages/my/zzhgl/zzhgl' }
 const chain = { name: '连锁店管理', icon: Store, colour: colours.amber, path: 'methes/pages/my/lsdgl/lsdgl' }
 const membership = { name: '会员中心', icon: Crown, colour: colours.amber, path: 'methes/pages/my/kthy/kthy' }
