@@ -31,7 +31,7 @@ test('a new merchant opens a shop, and what they choose for it is sold in the ma
   await press(/^精选供应链/)
   await press('Zubo精选')
   await screen.getByText('加选品车').first().click()
-  await sees('成功加入选品车!')
+  await sees('已加选品车')
   back()
   await putOnShelf()
   await sees('缴纳保证金后，顾客才能看到商品')

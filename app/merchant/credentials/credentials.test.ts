@@ -31,7 +31,7 @@ test('two forms fill in the application for a shop, which goes out whole', async
   await screen.getByPlaceholder('请输入姓名').fill('林小满')
   await screen.getByRole('button', { name: '请选择证件类型' }).click()
   await press('确定')
-  await expect.element(screen.getByText('上传成功')).toBeVisible()
+  await expect.poll(() => kept.value('legal_person_image')).toEqual({ positive: '', back: '/uploads/2' })
   await press('下一步（人脸认证）')
   await press('提交认证')
   await expect.element(screen.getByText('请完善身份证头像面照片')).toBeVisible()
