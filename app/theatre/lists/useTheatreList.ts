@@ -1,11 +1,11 @@
 import type { Data } from '../../../host/client'
-import { usePagedList } from '../../../ui/usePagedList'
+import { pageIn, usePagedList } from '../../../ui/usePagedList'
 import { askRecord, type Send } from '../../shell/requests'
 
 /** Rows of the theatre, and how many there are in all. */
 export interface TheatreRows<T> {
   total: number
-  rows: T[]
+  rows?: T[]
 }
 
 /** A list of the theatre, which pages by how many rows came before. */
@@ -14,8 +14,8 @@ export const useTheatreList = <T>(
   [send, route, data]: [send: Send, route: string, data?: (offset?: number) => Data],
   limit = 15,
 ) =>
-  usePagedList<T>(idOf, async (_, held) => {
+  usePagedList<T>(idOf, async (page, held) => {
     const offset = held || undefined
-    const { rows, total } = (await askRecord<TheatreRows<T>>(send, route, { ...data?.(offset), limit, offset })) ?? {}
-    return rows && { rows, more: held + rows.length < Number(total) }
+    const sent = await askRecord<TheatreRows<T>>(send, route, { ...data?.(offset), limit, offset })
+    return pageIn(sent && { data: sent.rows, total: sent.total }, page, { held })
   })

@@ -15,8 +15,8 @@ export function useGoodsList(fixed = '', chosen: Filters = {}) {
     ({ id }) => id,
     async page => {
       const query = { page, ...chosen, ...parseJson<Filters>(fixed) }
-      const sent = await askRecord($api.goods.list<{ data: ShopGoods[]; per_page: number }>(query))
-      return sent && { rows: sent.data, more: sent.data.length === sent.per_page }
+      const sent = await askRecord($api.goods.list<{ data?: ShopGoods[]; per_page: number }>(query))
+      return sent && { rows: sent.data ?? [], more: sent.data?.length === Number(sent.per_page) }
     },
   )
   void list.restart()

@@ -60,17 +60,20 @@ export const $api = { ...members, app: { ...members.app, upload } }
 /** A page may have nothing to ask for. */
 type Asked<T> = Promise<Awaited<Answer<T>> | undefined>
 
-/** What was asked for: `ask($api.goods.detail<ShopGoods>(id))`. Nothing when it was refused or didn't come. */
-export async function ask<T>(answer?: Asked<T>): Promise<T | undefined> {
+/**
+ * What was asked for: `ask($api.goods.detail<ShopGoods>(id))`. Nothing when it was refused or didn't come. `empty` stands for
+ * an answer that may well be without data, as a list may.
+ */
+export async function ask<T>(answer?: Asked<T>, empty?: T): Promise<T | undefined> {
   const envelope = await answer
-  if (envelope && envelope.error === 0) return envelope.data ?? undefined
+  if (envelope && envelope.error === 0) return envelope.data ?? empty
 }
 
 /** The same for `useRecord`. Throws the refusal that then stands in place of the record. */
-export async function askRecord<T>(answer?: Asked<T>): Promise<T | undefined> {
+export async function askRecord<T>(answer?: Asked<T>, empty?: T): Promise<T | undefined> {
   const envelope = await answer
   if (envelope && envelope.error !== 0) throw new Refusal(envelope.msg, envelope.error)
-  return ask(answer)
+  return ask(answer, empty)
 }
 
 /** Who has to sign in again first sees how things stand after that. */

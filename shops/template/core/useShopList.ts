@@ -6,4 +6,4 @@ import type { Answer } from './request'
 export const useShopList = <T extends object>(
   load: (page: number) => Answer<PagedRows<T>>,
   idOf: (row: T) => unknown = row => ('id' in row ? row.id : undefined),
-) => usePagedList<T>(idOf, async page => pageIn(await askRecord(load(page)), page))
+) => usePagedList<T>(idOf, async page => pageIn(await askRecord(load(page), { last_page: 0, total: 0 }), page))

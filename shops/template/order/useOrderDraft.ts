@@ -36,7 +36,7 @@ export function useOrderDraft() {
     const before = address.value
     if (!chosen && before) {
       // Who only went back may have changed or deleted it there.
-      const book = await ask($api.user.address.list<ShopAddress[]>())
+      const book = await ask($api.user.address.list<ShopAddress[]>(), [])
       if (!book) return
       chosen = book.find(({ id }) => id === before.id)
     }

@@ -27,7 +27,7 @@ export interface ShopGoods {
   spec_type: number
   server: { name: string }[]
   comment_data_count: number
-  commentData: { user: { avatarUrl: string; nickName: string }; create_time: string; content: string }[]
+  commentData?: { user: { avatarUrl: string; nickName: string }; create_time: string; content: string }[]
   /** 1: described by pictures. */
   is_picture: number
   content: string

@@ -24,7 +24,7 @@ export const useCartStore = defineStore('cart', () => {
   /** Whether it arrived. */
   async function getList() {
     const mine = ++newest
-    const answered = await ask($api.cart.list<CartLine[]>())
+    const answered = await ask($api.cart.list<CartLine[]>(), [])
     if (answered && mine === newest && !unsent) list.value = answered
     return !!answered
   }

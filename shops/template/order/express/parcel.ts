@@ -14,6 +14,6 @@ export interface ShopParcel {
   status_text: string
   express_name: string
   express_no: string
-  logs: ParcelLog[]
-  items: ShopOrderItem[]
+  logs?: ParcelLog[]
+  items?: ShopOrderItem[]
 }
