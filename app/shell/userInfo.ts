@@ -18,8 +18,8 @@ export interface UserInfoRecord extends User {
   /** How many of the user's orders wait for what. */
   order_num?: Record<'wait' | 'delivery' | 'received' | 'refund', number>
   /** 1 for who answers customers, and while they are online. */
-  is_customer_service?: number | string
-  customer_service_status?: number | string
+  is_customer_service?: number
+  customer_service_status?: number
   /** 1 once a merchant has told of the shop, its licences, and where withdrawals go. */
   is_bind_shop?: number
   is_bind_credentials?: number

@@ -12,7 +12,7 @@ export function useTaskGroups() {
     const reply = await _get<{ isopen: number } | null>('settings/checkGroupImStatus')
     if (reply.came !== 'answer') return
     const { code, data } = reply.envelope
-    isopen.value = code === 1 && Number(data?.isopen) === 1
+    isopen.value = code === 1 && data?.isopen === 1
   })
   return {
     /** Whether there is a chat to go to: 0 stands for none. */

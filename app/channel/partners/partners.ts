@@ -26,7 +26,8 @@ export interface SalesmanRow extends Partner {
 /** A delivery centre, or a shop that one delivers for. */
 export interface PartnerListRow extends Partner {
   username: string
-  is_pay?: number | string
+  /** 1 activated. */
+  is_pay?: number
   /** 2: a shop with supply. */
   type?: number
 }
@@ -37,6 +38,3 @@ export interface PartnerTab {
   fields?: Record<string, string | number>
   invitation?: { button: string; title: string; type: ChannelRoleType; where: number }
 }
-
-/** Back ends write 0 as a text too. */
-export const isActivated = ({ is_pay }: PartnerListRow) => !!Number(is_pay)

@@ -20,7 +20,7 @@ export function useCartState() {
   const state = ref<CartState>()
   const count = computed(() => state.value?.productList.length ?? 0)
   /** Not known before the first answer, nor to guests. */
-  const status = computed(() => state.value && Number(state.value.user_info.status))
+  const status = computed(() => state.value?.user_info.status)
 
   async function refresh() {
     state.value = (await ask<CartState>(_post, 'order.cart/lists')) ?? state.value

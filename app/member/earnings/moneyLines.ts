@@ -16,7 +16,7 @@ export const sources = {
   balance: {
     route: 'user.user/myOrderList',
     textOf: (line: MoneyLine) => line.describe,
-    amountOf: (line: MoneyLine) => `${Number(line.scene) === EXPENSE ? '-' : '+'}${line.money}`,
+    amountOf: (line: MoneyLine) => `${line.scene === EXPENSE ? '-' : '+'}${line.money}`,
   },
   channel: {
     route: 'user.user/myPreOrderList',

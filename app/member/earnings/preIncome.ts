@@ -2,7 +2,7 @@
 export interface PreIncomeOrder {
   id: number
   /** 0 waits, 1 passed, 2 rejected. */
-  status: number | string
+  status: number
   image_url: string
   title: string
   /** "ks" for Kuaishou, anything else for Douyin. */
@@ -14,4 +14,4 @@ export interface PreIncomeOrder {
 }
 
 const states = ['待审核', '审核通过', '审核拒绝']
-export const stateText = ({ status }: PreIncomeOrder) => states[Number(status)] ?? '未知'
+export const stateText = ({ status }: PreIncomeOrder) => states[status] ?? '未知'

@@ -16,9 +16,9 @@ export const CITY_PARTNER = 4
 
 export interface Grades {
   /** What the user holds. */
-  grade_id: number | string | null
+  grade_id?: number
   /** How long still. */
-  day: number | string | null
+  day?: number | string
   list: VipGrade[]
   /** The rules of each grade, in their order. */
   array?: Record<string, { txt: string }[]>

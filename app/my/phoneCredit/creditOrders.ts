@@ -1,5 +1,5 @@
 const states: Record<string, string> = { 0: '待支付', 1: '已支付', 2: '已到账', [-1]: '已取消', [-2]: '已退回' }
-export const stateText = (status: number | string) => states[Number(status)] ?? '状态异常'
+export const stateText = (status: number) => states[status] ?? '状态异常'
 
 export interface StatusTab {
   name: string

@@ -17,7 +17,7 @@ export interface PromotionChannel {
   content: string
   image: string
   /** 1 while it is disabled. */
-  status: number | string
+  status: number
   trade_money: number | string
   type?: number | string
   /** Leads to the channel's group chat. */

@@ -8,5 +8,5 @@ export interface LiveTaskCard {
   /** A screenshot of the account. */
   image: string
   /** What has become of it at the task that it is listed for: `LiveSignupStatus`, -1 for nothing. */
-  status: number | string
+  status: number
 }

@@ -13,15 +13,13 @@ export interface StreamerCard {
   kouling: string
   level: string
   is_default: 0 | 1
-  /** 0 or empty while it is under review. */
-  status: number | string
+  /** 0 or absent while it is under review. */
+  status?: number
   /** 1 on air. */
   online_status: 0 | 1
   /** Empty until the room can be entered. */
   live_address: string
 }
-
-export const isApproved = ({ status }: StreamerCard) => Number(status || 0) !== 0
 
 export async function openHomePage(id: number) {
   const answer = await ask<{ home_page: string }>(_get, 'user.card/getHomeOrLivePage', { id })

@@ -70,7 +70,7 @@ const team: GrouponTeam = {
   status_text: '',
   activity_status: 'ing',
   expire_time: soon,
-  groupon_logs: [{ id: 1, avatar: '', is_leader: '1' }],
+  groupon_logs: [{ id: 1, avatar: '', is_leader: 1 }],
   activity: { id: 42, richtext_id: 0, richtext_title: '' },
 }
 const my = { order_id: 5, order: { order_sn: '5' } }

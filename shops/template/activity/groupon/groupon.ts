@@ -14,7 +14,7 @@ export interface GrouponTeam {
   expire_time: SentTime
   /** The user's own part. */
   my?: { order_id: number; order: { order_sn: string } } | null
-  groupon_logs: { id: number; avatar: string; is_leader: string | number }[]
+  groupon_logs: { id: number; avatar: string; is_leader: number }[]
   /** A `richtext_id` above 0 leads to the rules. */
   activity: { id: number; richtext_id: number; richtext_title: string }
   goods?: ShopGoods & { activity: { id: number } }

@@ -27,7 +27,7 @@ interface Offer {
 export interface GoodsDetail extends ShopGoods {
   images: string[]
   skus?: SkuGroup[]
-  sku_prices: ShopSkuPrice[]
+  sku_prices?: ShopSkuPrice[]
   service?: { id: number; image: string; name: string; description: string }[]
   params?: { title: string; content: string }[]
   /** HTML of the shop. */
