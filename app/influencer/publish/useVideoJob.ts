@@ -29,7 +29,7 @@ interface VideoJobDetail {
   /** Of who published the job. */
   mobile: string
   /** 3: it needs an approved influencer card. */
-  tag?: { value: number | string }
+  tag?: { value: number }
 }
 
 interface JobInfo {

@@ -20,7 +20,7 @@ export interface BlockStyle {
 
 export interface DiyBlock {
   type: string
-  data: Record<string, unknown>
+  data?: Record<string, unknown>
   style?: BlockStyle
 }
 
