@@ -1,5 +1,5 @@
 import { useRecord } from '../../../ui/useRecord'
-import { _get, askRecord } from '../../shell/requests'
+import { _get, askPage } from '../../shell/requests'
 
 /** A Douyin account that its owner works as an influencer with. */
 export interface InfluencerCard {
@@ -17,7 +17,4 @@ export interface InfluencerCard {
 
 /** The user's own cards. */
 export const useInfluencerCards = () =>
-  useRecord(
-    async () =>
-      (await askRecord<{ data: InfluencerCard[] }>(_get, 'daren.daren/index', { page: 1 }, { empty: { data: [] } }))?.data,
-  )
+  useRecord(async () => (await askPage<InfluencerCard>(_get, 'daren.daren/index', { page: 1 }))?.rows)

@@ -6,7 +6,7 @@ import { _post, ask } from '../../shell/requests'
 import { openStore } from '../goods/goods'
 
 interface CartState {
-  productList: unknown[]
+  productList?: unknown[]
   user_info: {
     /** The user's own store, 0 for none. */
     shop_supplier_id: number
@@ -18,7 +18,7 @@ interface CartState {
 /** What the cart's list tells beside its goods, and where it leads the user's own store. */
 export function useCartState() {
   const state = ref<CartState>()
-  const count = computed(() => state.value?.productList.length ?? 0)
+  const count = computed(() => state.value?.productList?.length ?? 0)
   /** Not known before the first answer, nor to guests. */
   const status = computed(() => state.value?.user_info.status)
 
