@@ -4,7 +4,7 @@ import utc from 'dayjs/plugin/utc'
 dayjs.extend(utc)
 
 /** A time as back ends send it: seconds, milliseconds or a date, as a number or a text. */
-export type SentTime = number | string | undefined | null
+export type SentTime = number | string | undefined
 
 const CHINA = 8
 

@@ -19,7 +19,7 @@ export interface OrderLine {
   /** 1: a member price applies. */
   is_user_grade: number
   grade_product_price: string
-  refund: { order_refund_id: number } | null
+  refund?: { order_refund_id: number }
   bill_source_id: number
 }
 
@@ -48,7 +48,7 @@ export interface MallOrder {
   order_source: number
   assemble_status: number
   isAllowRefund: boolean
-  refund: { order_refund_id: number } | null
+  refund?: { order_refund_id: number }
   create_time: string
   pay_time: number | string
   delivery_time: number | string
@@ -67,9 +67,9 @@ export interface MallOrder {
   buyer_remark: string
   cancel_remark: string
   virtual_content: string
-  address: { name: string; phone: string; region: Region; detail: string } | null
-  extractStore: { store_name: string; phone: string; region: Region; address: string } | null
-  express: { express_name: string } | null
+  address?: { name: string; phone: string; region: Region; detail: string }
+  extractStore?: { store_name: string; phone: string; region: Region; address: string }
+  express?: { express_name: string }
   express_no: string
   supplier: {
     shop_supplier_id: number

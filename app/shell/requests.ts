@@ -94,8 +94,8 @@ export const _post = sender(main, 'POST', posting)
 export const coinGet = sender(mainJson, 'GET', asking, dataReading)
 export const coinPost = sender(mainJson, 'POST', posting)
 
-/** Back ends send null, an empty list or an empty record for a record that they don't have. */
-export type MaybeEmpty<T> = T | null | []
+/** Back ends send nothing, an empty list or an empty record for a record that they don't have. */
+export type MaybeEmpty<T> = T | []
 const isEmpty = (data: unknown) => data === undefined || data === null || (typeof data === 'object' && !Object.keys(data).length)
 /** The record in an answer's data, if there is one. */
 export const present = <T extends object>(record?: MaybeEmpty<T>) => (isEmpty(record) ? undefined : (record as T))

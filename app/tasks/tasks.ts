@@ -25,7 +25,7 @@ export interface LiveTask {
   /** Commission in percent. */
   cps: number
   /** What an influencer gets, from the lowest level to the highest. */
-  bonus: TaskBonus[] | null
+  bonus?: TaskBonus[]
   /** How many influencers are wanted. */
   num: number
   sign_count: number

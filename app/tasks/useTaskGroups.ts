@@ -9,7 +9,7 @@ type GroupId = string | number | undefined
 export function useTaskGroups() {
   const isopen = ref(false)
   onLoad(async () => {
-    const reply = await _get<{ isopen: number } | null>('settings/checkGroupImStatus')
+    const reply = await _get<{ isopen: number } | undefined>('settings/checkGroupImStatus')
     if (reply.came !== 'answer') return
     const { code, data } = reply.envelope
     isopen.value = code === 1 && data?.isopen === 1

@@ -9,7 +9,7 @@ export interface InvitedMember {
   /** Whether they have registered. */
   status: boolean
   /** Grades of four memberships. */
-  level?: Record<`level_${1 | 2 | 3 | 4}`, number> | null
+  level?: Record<`level_${1 | 2 | 3 | 4}`, number>
 }
 
 export const useMembers = (load: () => Promise<InvitedMember[] | undefined>) => useWholeList(member => member.user_id, load)

@@ -23,7 +23,7 @@ export function useJobFeed() {
   const jobs = usePagedList<VideoJob>(
     job => job.job_id,
     async (page, held) => {
-      const answer = await askRecord<{ jobs: PagedRows<VideoJob>; banner: Banner[] | null }>(
+      const answer = await askRecord<{ jobs: PagedRows<VideoJob>; banner?: Banner[] }>(
         _get,
         FEED,
         question(page, choice.value, { ...getLocation, ...address.value }),

@@ -36,5 +36,5 @@ export const cartKey = ({ product_id, product_sku_id }: ChosenGoods) => `${produ
 /** Puts goods into the cart, or more of what lies there. The answer may tell how many goods the cart holds now. */
 export const addToCart = ({ product_id, product_sku_id }: ChosenGoods, total_num = 1, how?: Parameters<typeof commit>[3]) =>
   commit(_post, 'order.cart/add', { product_id, total_num, product_sku_id }, how) as Promise<
-    ResponseEnvelope<{ cart_total_num: number } | null> | undefined
+    ResponseEnvelope<{ cart_total_num: number } | undefined> | undefined
   >

@@ -50,7 +50,7 @@ export interface ShopPart {
 }
 
 /** A list, or a record of coupons by their ids. */
-type CouponList = Coupon[] | Record<string, Coupon> | null
+type CouponList = Coupon[] | Record<string, Coupon> | undefined
 export const couponsOf = (list: CouponList) => Object.values(list ?? {})
 
 interface OrderPreview {

@@ -14,10 +14,7 @@ export interface GoodsCategory {
 export function useCategories() {
   const fail = useFailToast()
   return async () => {
-    const answer = await askQuietly<{ banner?: Banner[] | null; cate_list?: GoodsCategory[] | null }>(
-      _get,
-      'shop.Product/getProductCate',
-    )
+    const answer = await askQuietly<{ banner?: Banner[]; cate_list?: GoodsCategory[] }>(_get, 'shop.Product/getProductCate')
     if (!answer) return void fail('获取分类失败')
     const { banner, cate_list } = answer
     return { banner: banner ?? [], cate_list: cate_list ?? [] }

@@ -2,6 +2,6 @@
 export interface Branch {
   shop_id: number
   shop_name: string
-  branch_name?: string | null
+  branch_name?: string
 }
 export const branchText = ({ shop_name, branch_name }: Branch) => `${shop_name}(${branch_name || '总店'})`

@@ -26,11 +26,11 @@ export interface OrderRefund {
   refuse_desc: string
   plate_desc: string
   /** Where the goods go back to. */
-  address: ReturnAddress | null
+  address?: ReturnAddress
   express_no: string
-  express: { express_name: string } | null
+  express?: { express_name: string }
   send_express_no: string
-  sendexpress: { express_name: string } | null
+  sendexpress?: { express_name: string }
   orderproduct: OrderLine & {
     total_price: string
     /** What was paid for the line; no more is paid back. */

@@ -10,7 +10,7 @@ export interface ShopSkuPrice {
   groupon_price?: string
   /** What it costs in points, beside the price. */
   score?: number
-  original_price: string | null
+  original_price?: string
   stock: number
   image: string
 }

@@ -128,9 +128,9 @@ export interface ShopOrder extends PayableOrder {
   paid_time: string
   pay_types_text?: string[]
   pay_mode: string
-  activity_type?: string | null
-  address?: ShopAddress | null
-  invoice?: { id: number } | null
+  activity_type?: string
+  address?: ShopAddress
+  invoice?: { id: number }
   ext: PayableOrder['ext'] & { groupon_id?: number }
   items: ShopOrderItem[]
 }

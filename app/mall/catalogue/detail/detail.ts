@@ -67,7 +67,7 @@ export interface GoodsAnswer {
   specData?: GoodsSpec
   service_open: number
   /** What customer service goes by; the shop's own contacts where it is absent. */
-  mp_service: { service_type: number } | null
+  mp_service?: { service_type: number }
   cart_total_num: number
   show_discount: boolean | number
   discount: GoodsDiscount

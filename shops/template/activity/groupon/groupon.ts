@@ -13,7 +13,7 @@ export interface GrouponTeam {
   activity_status: string
   expire_time: SentTime
   /** The user's own part. */
-  my?: { order_id: number; order: { order_sn: string } } | null
+  my?: { order_id: number; order: { order_sn: string } }
   groupon_logs: { id: number; avatar: string; is_leader: number }[]
   /** A `richtext_id` above 0 leads to the rules. */
   activity: { id: number; richtext_id: number; richtext_title: string }

@@ -21,14 +21,14 @@ export interface UserInfo {
   commission: string
   total_consume: string
   /** Who brought the user. */
-  parent_user?: { avatar: string; nickname: string } | null
+  parent_user?: { avatar: string; nickname: string }
 }
 
 type OfTeam<Name extends string> = { [Key in `${Name}_${'all' | 1 | 2}`]: number }
 
 /** The record of a distribution agent. Amounts are yuan; 1 and 2 are the levels below the agent, 0 is the agent's own. */
 export interface AgentInfo extends OfTeam<'child_user_count'>, OfTeam<'child_agent_count'>, OfTeam<'child_order_count'> {
-  level_info?: { name: string; image?: string } | null
+  level_info?: { name: string; image?: string }
   total_income: string
   /** Commission that is not credited yet. */
   pending_reward: string

@@ -34,7 +34,7 @@ export interface GoodsDetail extends ShopGoods {
   content: string
   activities?: GoodsActivity[]
   /** Set when it was asked for as a part of an activity. */
-  activity_type?: GoodsActivity['type'] | null
+  activity_type?: GoodsActivity['type']
   activity?: Offer
   /** Where a set meal is served; the first counts. */
   store?: { store_name: string; address: string; latitude: string; longitude: string }[]
@@ -56,6 +56,6 @@ export interface GoodsComment {
   content: string
   images?: string[]
   /** Set when the shop has answered. */
-  reply_time: string | null
+  reply_time?: string
   reply_content: string
 }

@@ -114,7 +114,7 @@ test('an option is offered only while something in stock has it beside all that 
     goods_sku_ids: [...text].map(name => skus.flatMap(group => group.children).find(option => option.name === name)!.id).join(),
     goods_sku_text: [...text],
     price: '10.00',
-    original_price: null,
+    original_price: undefined,
     stock: inStock.includes(text) ? 3 : 0,
     image: '',
   }))
