@@ -1,6 +1,7 @@
 import { until } from '@vueuse/core'
 import { io, type ManagerOptions, type SocketOptions } from 'socket.io-client'
 import { onUnmounted, reactive } from 'vue'
+import { readAnswer } from '../../../host/answer'
 import { $api, ask } from '../core/api'
 import { kept, own } from '../core/kept'
 import type { ShopEnvelope } from '../core/request'
@@ -104,7 +105,12 @@ export function useChatSession(onNewest: () => void) {
   const inform = (title: string, now: Presence) => (state.customerServerInfo = { title, state: now })
 
   const request = async <T>(event: string, data: object = {}): Promise<Reply<T>> =>
-    socket?.connected ? socket.emitWithAck(event, data).catch(() => ({})) : {}
+    socket?.connected
+      ? socket.emitWithAck(event, data).then(
+          answer => readAnswer(answer) as Reply<T>,
+          () => ({}),
+        )
+      : {}
 
   function giveUp(title: string) {
     inform(title, 'waiting')
@@ -170,18 +176,18 @@ export function useChatSession(onNewest: () => void) {
     history.loadStatus = 'loading'
     const page = history.page + 1
     const { error, data } = await request<{
-      messages: { total: number; last_page: number; current_page: number; data: ChatWireMessage[] }
+      messages: { total: number; last_page: number; data?: ChatWireMessage[] }
     }>('messages', { ...history, page })
     if (error !== 0) return void (history.loadStatus = 'loadmore')
-    const { total, last_page, current_page, data: rows } = data!.messages
+    const { total, last_page, data: rows = [] } = data!.messages
     const older = rows.map(formatMessage).filter(message => message && !isKnown(message)) as ChatViewMessage[]
     list.unshift(...older.reverse())
     Object.assign(history, {
       total,
       lastPage: last_page,
-      page: current_page,
+      page,
       last_id: history.last_id || (rows[0]?.id ?? 0),
-      loadStatus: current_page < last_page ? 'loadmore' : 'nomore',
+      loadStatus: page < last_page ? 'loadmore' : 'nomore',
     })
   }
 
@@ -217,7 +223,7 @@ export function useChatSession(onNewest: () => void) {
     if (hasLeft) return
     socket = io(address, { ...connection, ...app.chat })
     socket.on('connect', connected)
-    socket.onAny(hear)
+    socket.onAny((event, told) => hear(event, readAnswer(told) as Reply<Told>))
     const lost = () => {
       isOpen = false
       // It won't come back by itself when the server has sent it away.
