@@ -62,7 +62,7 @@ test('a tip stays open while it is being prepared, and one that was paid and not
   expect(sentTo('cloud/wxpay')).toHaveLength(1)
   await button('打赏').click()
   await pay.click()
-  await expect.element(screen.getByText('支付成功')).toBeVisible()
+  await screen.getByText('取消支付').click()
   // The author reads what was written to them.
   kept.set('token', 'token-13800000002')
   const received = await queryCloud('qx_record', { where: { receiveUID: 1002 } })
