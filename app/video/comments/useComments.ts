@@ -12,6 +12,9 @@ import { readComments, type VideoComment } from './comments'
 /** One that was sent just now has no id until the list is read again. */
 export type Comment = Omit<VideoComment, '_id'> & { _id?: string; islike?: boolean }
 
+/** What its row is known by, also before it is stored: a tap that begins on a row and ends on its successor would be lost. */
+export const keyOf = ({ _id, user_id, create_time }: Comment) => (create_time ? `${user_id} ${create_time}` : _id)
+
 /** The comments of a video, the newest first, and what the user is writing, perhaps as an answer to one of them. */
 export function useComments(video: () => Video, show: Ref<boolean>, saved: (video: Video) => void) {
   const comments: PageRecord<Comment[]> = useRecord(async () => {

@@ -16,7 +16,11 @@ async function openShared(answers: Start['answers'] = {}) {
 }
 
 test('the shared video comes first; it is liked, and an answer lies in the thread of its comment', async () => {
-  const { screen, button, sentTo } = await openShared()
+  let store!: () => void
+  const storing = new Promise<void>(resolve => (store = resolve))
+  const { screen, button, sentTo } = await openShared({
+    'cloud/userdbset': ({ data }) => (data.dotpye === 'addpl' ? storing : undefined),
+  })
   const like = button('点赞')
   await expect.element(like).toHaveTextContent('3402')
   await like.click()
@@ -30,12 +34,16 @@ test('the shared video comes first; it is liked, and an answer lies in the threa
   await screen.getByPlaceholder(/^回复 @/).fill('谢谢喜欢')
   await screen.getByRole('button', { name: '发送' }).click()
   await expect.element(thread).toHaveTextContent('谢谢喜欢')
+  const row = thread.getByText('谢谢喜欢').element()
+  store()
   await expect.element(button('评论')).toHaveTextContent('4')
   await thread.getByRole('button', { name: '回复' }).last().click()
   await screen.getByPlaceholder(/^回复 @/).fill('下次再来')
   await screen.getByRole('button', { name: '发送' }).click()
   await expect.element(button('评论')).toHaveTextContent('5')
   await expect.element(thread).toHaveTextContent('下次再来')
+  // The row that was tapped meanwhile is still the same.
+  expect(row.isConnected).toBe(true)
   const [, sent] = sentTo('userdbset').concat(sentTo('cloud/userdbset'))
   expect(sent!.data).toMatchObject({ dotpye: 'addpl', plData: { p_id: `${vdoc}-1`, be_commented_nickname: expect.any(String) } })
 })
