@@ -13,13 +13,20 @@ const roughly =
   }
 
 const order = { order_type: 'goods', goods_list: [{ goods_id: 102, goods_num: 1, goods_sku_price_id: 10200 }] }
-const asMember = { userinfo: { id: 1001, token: `theatre-${signedIn.token}`, config: {} } }
+const { user_id } = signedIn.curUserInfo
+const stored = {
+  ...signedIn,
+  curUserInfo: { ...signedIn.curUserInfo, user_id: String(user_id) },
+  userinfo: { id: user_id, token: `theatre-${signedIn.token}`, config: {} },
+}
 
 test.each([
   // Numbers as texts
   ['pages/user/my_shop/my_shop_order?dataType=delivery', [], '去发货'],
   ['pages/theatre/detail?vid=12', [], '长安月下客'],
+  ['pages/vdplay/my', [], '作品 5'],
   // Nothing as null
+  ['pages/agent/cash/list/list', [], '亲，暂无相关记录哦'],
   ['vote/pages/order/order?order_status=20', ['banner_str'], '南巷咖啡拿铁两杯'],
   ['vote/pages/order/details/details?meal_id=1', ['goods'], '使用须知'],
   ['pages/my/channelm/channelm', ['channel_number'], '添加渠道'],
@@ -29,13 +36,13 @@ test.each([
   ['pages/coupon/coupon', ['start_time', 'end_time'], '立即领取'],
   ['pages/diy-page/diy-page?page_id=7', ['style'], '立即领取'],
 ])('%s shows what there is, whatever its records lack', async (path, missing, text) => {
-  const { screen } = await openApp(path, { stored: { ...signedIn, ...asMember }, retell: roughly(...missing) })
+  const { screen } = await openApp(path, { stored, retell: roughly(...missing) })
   await expect.element(screen.getByText(text).first()).toBeVisible()
   expect(document.body.innerText).not.toMatch(/null|undefined|NaN/)
 })
 
 test('numbers count as such, also where they come as texts', async () => {
-  const start = { stored: signedIn, retell: roughly() }
+  const start = { stored, retell: roughly() }
   const { screen } = await openApp('pages/shoppingMall/buycard', start)
   const line = screen.getByRole('listitem', { name: '便携旅行茶具' })
   await line.getByRole('button').last().click()

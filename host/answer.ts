@@ -6,7 +6,7 @@ const families = /^is|(^|_)(status|state|type|tag|num|count|stock|open|user_id)$
 const others = new Set(
   [
     ['apply_range', 'default', 'delivery', 'force_points', 'grade_id', 'group_id', 'need_address', 'order_source', 'pay_id'],
-    ['sales', 'scene', 'score', 'sex', 'show_discount', 'times', 'video_id', 'week'],
+    ['netPrice', 'sales', 'scene', 'score', 'sex', 'show_discount', 'times', 'video_id', 'week'],
     // Marks on films and people
     ['collect', 'comment', 'favorite', 'like', 'like_n', 'mid', 'mutual', 'pays', 'praise', 'share'],
     // How composed pages look

@@ -14,7 +14,7 @@ export function formatCharCount(count: number) {
 export const badgeOf = (count: number) => (count > 99 ? '99+' : String(count || ''))
 
 /** Hides the middle of the first long number in a text, a phone number mostly; bank cards keep six digits in front. */
-export const maskNumber = (text: string, front = 3) => text.replace(new RegExp(`(\\d{${front}})\\d*?(?=\\d{4}(?!\\d))`), '$1****')
+export const maskNumber = (text = '', front = 3) => text.replace(new RegExp(`(\\d{${front}})\\d*?(?=\\d{4}(?!\\d))`), '$1****')
 
 const sizes = [
   { size: 2 ** 30, unit: 'GB' },

@@ -109,6 +109,7 @@ const readVideos = (sent?: object) =>
       },
       skill: texts(video.skill),
       adInfo: { showad: 0, ...record(video.adInfo) },
+      edit: number(video.edit),
       praise: number(video.praise),
       collect: number(video.collect),
       menuInfo: readMenu(video.menuInfo),
