@@ -156,10 +156,7 @@ export async function askPage<T>(
   return pageIn((await askRecord<object>(send, route, data, { empty: NO_ROWS })) as SentPage<T>, data.page, paging)
 }
 
-/**
- * The same for what a page can do without, or looks for by itself: nobody is told when it doesn't come. `empty` stands for
- * what has nothing in it yet.
- */
+/** `ask` for what a page can do without, or looks for by itself: nobody is told when it doesn't come. */
 export async function askQuietly<T>(send: Send, route: string, data?: Data, empty?: T) {
   const found = dataIn(await send<MaybeEmpty<T>>(route, data), empty)
   return found instanceof Refusal ? undefined : found
