@@ -1,5 +1,3 @@
-// First: what a component says of itself comes later and counts.
-import './style.css'
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from './App.vue'
@@ -8,6 +6,7 @@ import { renameKept } from './core/kept'
 import { useSession } from './core/request'
 import { useUserStore } from './core/stores/user'
 import { pagesOf } from './pages'
+import './style.css'
 
 /** Starts a shop in an element; gives the way to end it. */
 export function startShop(root: Element, build: ShopBuild) {
