@@ -1,6 +1,8 @@
 import { CircleUserRound, Crown, House, LayoutGrid, Store } from '@lucide/vue'
 import { servers } from '../servers'
+import LiveBlock from '../template/blocks/LiveBlock.vue'
 import type { ShopBuild } from '../template/core/build'
+import HomePage from './home/HomePage.vue'
 
 export const build: ShopBuild = {
   name: 'Miravo',
@@ -22,7 +24,7 @@ export const build: ShopBuild = {
       title: '首页',
       pullDown: true,
       meta: { sync: true, title: '首页', group: '商城' },
-      component: () => import('./home/HomePage.vue'),
+      component: () => ({ default: HomePage }),
     },
     {
       path: 'pages/index/vip',
@@ -33,6 +35,6 @@ export const build: ShopBuild = {
     },
   ],
   goodsBar: ['collect', 'service', 'share'],
-  blocks: { mplive: () => import('../template/blocks/LiveBlock.vue') },
+  blocks: { mplive: LiveBlock },
   messages: {},
 }

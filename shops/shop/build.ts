@@ -1,6 +1,9 @@
 import { CircleUserRound, House, LayoutGrid, ShoppingCart } from '@lucide/vue'
 import { servers } from '../servers'
+import GoodsList from '../template/blocks/GoodsList.vue'
+import LiveBlock from '../template/blocks/LiveBlock.vue'
 import type { ShopBuild } from '../template/core/build'
+import ShopInfo from './ShopInfo.vue'
 
 export const build: ShopBuild = {
   name: 'Zubo商城',
@@ -25,9 +28,9 @@ export const build: ShopBuild = {
   ],
   goodsBar: ['shop', 'collect', 'service'],
   blocks: {
-    shopInfo: () => import('./ShopInfo.vue'),
-    goodsList: () => import('../template/blocks/GoodsList.vue'),
-    mplive: () => import('../template/blocks/LiveBlock.vue'),
+    shopInfo: ShopInfo,
+    goodsList: GoodsList,
+    mplive: LiveBlock,
   },
   messages: {},
 }

@@ -6,11 +6,14 @@ import { servers } from '../servers'
 import type { ShopBuild } from '../template/core/build'
 import { useAppStore } from '../template/core/stores/app'
 import { useUserStore } from '../template/core/stores/user'
+import GoodsList from './blocks/GoodsList.vue'
+import OrderCard from './blocks/OrderCard.vue'
+import PositionBlock from './blocks/PositionBlock.vue'
+import SearchBlock from './blocks/SearchBlock.vue'
 import { pages as film } from './film/pages'
 import { useFilmStore } from './film/store'
+import HomePage from './HomePage.vue'
 import { sharedGoods } from './sharedGoods'
-
-const orderCard = () => import('./blocks/OrderCard.vue')
 
 export const build: ShopBuild = {
   name: 'Vantrel',
@@ -25,7 +28,7 @@ export const build: ShopBuild = {
     { pagePath: 'pages/index/user', text: '我的', icon: CircleUserRound },
   ],
   pages: [
-    { path: 'pages/index/index', component: () => import('./HomePage.vue') },
+    { path: 'pages/index/index', component: () => ({ default: HomePage }) },
     {
       path: 'pages/index/app',
       title: 'APP引导下载',
@@ -99,11 +102,11 @@ export const build: ShopBuild = {
   shareInApp: 'link',
   cardAction: defineAsyncComponent(() => import('./goods/ShareToEarn.vue')),
   blocks: {
-    searchBlock: () => import('./blocks/SearchBlock.vue'),
-    positionBlock: () => import('./blocks/PositionBlock.vue'),
-    orderCard,
-    takeawayOrderCard: orderCard,
-    goodsList: () => import('./blocks/GoodsList.vue'),
+    searchBlock: SearchBlock,
+    positionBlock: PositionBlock,
+    orderCard: OrderCard,
+    takeawayOrderCard: OrderCard,
+    goodsList: GoodsList,
   },
   messages: {
     templateId(id: number) {

@@ -16,9 +16,6 @@ export interface ShopPage extends PageEntry {
   }
 }
 
-/** A component of the page builder; it gets the block's `data` and its style as `styles`. */
-export type Block = () => Promise<{ default: Component }>
-
 export type GoodsBarItem = 'shop' | 'collect' | 'service' | 'share'
 
 /** Everything that one shop has different from the others. */
@@ -44,8 +41,8 @@ export interface ShopBuild {
   shareInApp?: ShareWay
   /** Stands beside the button of a goods card that fills a whole line. */
   cardAction?: Component
-  /** Blocks in place of, or beside, those of the template. */
-  blocks: Record<string, Block | undefined>
+  /** Blocks in place of, or beside, those of the template. Each gets its `data` and its style as `styles`. */
+  blocks: Record<string, Component | undefined>
   /** What it does with messages of the phone app, beside taking the login. */
   messages: Record<string, (value: never) => void>
   /** Sent with every request for a list of goods or addresses, over what the page sends. */

@@ -1,4 +1,5 @@
 import type { ShopPage } from '../core/build'
+import HomePage from './HomePage.vue'
 
 export const pages: ShopPage[] = [
   {
@@ -6,7 +7,8 @@ export const pages: ShopPage[] = [
     title: '首页',
     pullDown: true,
     meta: { sync: true, title: '首页', group: '商城' },
-    component: () => import('./HomePage.vue'),
+    // It comes with the shop and is drawn in one go with it.
+    component: () => ({ default: HomePage }),
   },
   {
     path: 'pages/index/user',
