@@ -9,9 +9,9 @@ import { defineConfig } from 'vitest/config'
 import { backend } from './backend/server.ts'
 import { contentPolicy } from './scripts/contentPolicy.ts'
 import { iconFont } from './scripts/iconFont.ts'
-import { pieces } from './scripts/pieces.ts'
+import { pieces, readyAtOnce } from './scripts/pieces.ts'
 import { runAhead } from './scripts/runAhead.ts'
-import { serveShops } from './scripts/shops.ts'
+import { shopPages } from './scripts/shops.ts'
 import { singleIcons } from './scripts/singleIcons.ts'
 
 /** Who runs a single file reads soon what doesn't come. All files together may keep each other waiting for longer. */
@@ -27,14 +27,16 @@ const styles = readdirSync('node_modules/vant/es')
 export default defineConfig({
   base: './',
   plugins: [
-    vue(),
+    // All components, Vant's too, say what they do in `setup`.
+    vue({ features: { optionsAPI: false } }),
     tailwind(),
     components({ dirs: [], dts: false, resolvers: [ownTab, VantResolver()] }),
     backend(),
-    serveShops(),
+    shopPages(),
     iconFont(),
     runAhead({ 'app/main.ts': 'app/ahead.ts', 'shops/template/start.ts': 'shops/ahead.ts' }),
     singleIcons(),
+    readyAtOnce(),
     contentPolicy(),
   ],
   // Prepared before the first page asks, so that neither a test nor a user sees the page load twice.
@@ -47,9 +49,7 @@ export default defineConfig({
     chunkSizeWarningLimit: 350,
     rolldownOptions: {
       output: {
-        // The browser may make its code ready while other pieces arrive, not function by function as each is called.
-        postBanner: ({ name }) => (name === 'start' ? '//# allFunctionsCalledOnLoad' : ''),
-        codeSplitting: pieces(2),
+        codeSplitting: pieces,
       },
     },
   },

@@ -5,14 +5,14 @@ const RUNS = 7
 const SLOWED = 4
 /** Milliseconds that a phone's network adds to each answer. */
 const LATENCY = 150
-const MOST_TIMES_BARE = 1.2
+const MOST_TIMES_BARE = 1.15
 const MOST_KB = 130
 const FRAMES = 200
 const MOST_TIMES_SHORT = 1.3
 /** Bytes a second of an ordinary line, for who goes on from the home page. */
 const ORDINARY_LINE = 200_000
-const MOST_TIMES_AREA = 1.5
-const MOST_TIMES_FRAMED = 2.5
+const MOST_TIMES_AREA = 0.9
+const MOST_TIMES_FRAMED = 1.3
 /** What somebody opens who has read the home page, and a text that shows it is there. */
 const visits = [
   { name: 'orders', path: 'pages/order/myorder', text: '羊毛毡手作包' },

@@ -1,4 +1,4 @@
-import { rmSync } from 'node:fs'
+import { existsSync, readFileSync, rmSync } from 'node:fs'
 import { buildAll, load, newPhone, seededPerson, startBrowser, startPreview } from './tools.mjs'
 
 const browser = await startBrowser()
@@ -18,16 +18,42 @@ async function check(what, address, look) {
   console.log(`${what} ${errors.length ? 'FAILS' : 'works'}.`)
 }
 
+/** All scripts that a page may come to load: those that its files name. */
+function scriptsOf(file, found = new Map()) {
+  const text = readFileSync(file, 'utf8')
+  for (const [name] of text.matchAll(/[\w-]+\.js\b/g)) {
+    const script = `dist/assets/${name}`
+    if (!found.has(script) && existsSync(script)) scriptsOf(script, found.set(script, readFileSync(script, 'utf8')))
+  }
+  return found
+}
+/** The phone app is known by its home page. */
+const holdsApp = path => [...scriptsOf(`dist/${path}index.html`).values()].some(text => text.includes('pages/reindex/reindex'))
+
 const own = await startPreview('dist')
 for (const path of ['', ...shops.map(shop => shop.path)]) {
   await check(`The built app at /${path}`, own.address + path, async page => {
     await page.getByRole('main', { name: '首页' }).waitFor()
     if (await page.evaluate(() => '__VUE_HMR_RUNTIME__' in window)) throw 'It was built for development.'
+    if (holdsApp(path) !== !path) throw 'A shop may start the phone app, or the app has no home.'
   })
 }
 await check('An area with icons of its own', `${own.address}#/pages/vdplay/find`, async page => {
   await page.getByRole('button', { name: '技能互换' }).waitFor()
   if (await page.locator('nav button:not(:has(svg))').count()) throw 'Tiles have lost their icons.'
+})
+await check('A shop that the phone has the parts of', own.address, async (page, settled) => {
+  await page.evaluate(() => (location.hash = '#/pages/miniProgram/index?page=shop'))
+  const shop = page.frameLocator('iframe')
+  await shop.getByRole('main', { name: '首页' }).waitFor()
+  await settled()
+  const fetched = await shop.locator('html').evaluate(() =>
+    performance
+      .getEntriesByType('resource')
+      .filter(({ name, transferSize }) => /\.(js|css)$/.test(name) && transferSize)
+      .map(({ name }) => name),
+  )
+  if (fetched.length) throw `It fetches ${fetched.join()} again.`
 })
 await own.close()
 

@@ -1,21 +1,43 @@
-/**
- * How a build is cut into files. The entry page comes in one piece with all that it needs; a shop's is made of blocks, which
- * come along. What so many others need is another piece. It is fetched while the user reads, as are the notices and the frame
- * of the shops, who have a long way of their own from there. An area's pages come together: the first one brings the others.
- * Each piece holds all that it needs and no earlier one has, so none has to wait for another that waits for it.
- */
-const START = /^\/(app\/main\.ts|shops\/(template|shop|takeaway|pet)\/(.+\/)?(HomePage|blocks\/\w+)\.vue)$/
-const IDLE = /^\/(host\/Notices\.vue|app\/shell\/(updates|background)\.ts|app\/account\/webview\/WebViewPage\.vue)$/
+import type { Plugin, Rolldown } from 'vite'
 
 /** Where a module lies in the project, whose own folder may be called "app" or "host". */
 const inProject = (id: string) => id.replace(process.cwd(), '')
 const among = (modules: RegExp) => (id: string) => modules.test(inProject(id))
 
-export const pieces = (minShareCount: number) => ({
+/** What the phone app and its shops are both made of, the helpers of the build too. */
+const both = (id: string) => id.startsWith('\0') || among(/^\/(host|ui|node_modules)\//)(id)
+
+/**
+ * How a build is cut into files: a module goes to the first of these groups that takes it, with all it imports. The two
+ * that come first hold what a shop finds on a phone which has the app. None of them imports what is somebody's own, as
+ * that would start the app within a shop.
+ */
+export const pieces: Rolldown.OutputOptions['codeSplitting'] = {
   groups: [
-    { name: 'start', test: among(START), priority: 3 },
-    { name: 'shared', test: among(/^\/(ui|host|app\/shell|node_modules)\//), minShareCount, priority: 2 },
-    { name: 'idle', test: among(IDLE), priority: 1 },
+    { name: 'base', test: both, tags: ['$initial'] },
+    { name: 'common', test: both, minShareCount: 2 },
+    { name: 'start', test: among(/^\/app\//), tags: ['$initial'] },
+    { name: 'shop', test: among(/^\/shops\//), tags: ['$initial'] },
+    // Fetched while the user reads.
+    { name: 'idle', test: among(/^\/app\/(shell|account\/webview)\//) },
+    // The first page of an area brings the others.
     { debugName: 'area', name: (id: string) => /^\/app\/(\w+)\//.exec(inProject(id))?.[1] ?? null },
   ],
+}
+
+/** Pieces of which a first page uses most: the browser makes them ready as they arrive, not function by function. */
+export const readyAtOnce = (): Plugin => ({
+  name: 'ready-at-once',
+  apply: 'build',
+  generateBundle: {
+    // The comment counts only where nothing stands before it.
+    order: 'post',
+    handler(_, bundle) {
+      for (const piece of Object.values(bundle)) {
+        if (piece.type === 'chunk' && ['base', 'start', 'shop'].includes(piece.name)) {
+          piece.code = `//# allFunctionsCalledOnLoad\n${piece.code}`
+        }
+      }
+    },
+  },
 })

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
+import { resolve } from 'node:path'
 import type { Plugin } from 'vite'
-import { pieces } from './pieces.ts'
 
 /** Where each shop is served, and the folder of its build record. */
 export const shops = [
@@ -9,26 +9,24 @@ export const shops = [
   { path: 'shop_home_tab/myPet/', folder: 'pet' },
 ]
 
-const html = (folder: string) => readFileSync('shops/index.html', 'utf8').replaceAll('%shop%', folder)
-
-/** Serves the shops beside the phone app while developing. */
-export const serveShops = (): Plugin => ({
-  name: 'serve-shops',
-  configureServer({ middlewares, transformIndexHtml }) {
-    middlewares.use(async (request, response, next) => {
-      const shop = shops.find(({ path }) => request.url?.split('?')[0] === `/${path}`)
-      if (!shop) return next()
-      response.setHeader('content-type', 'text/html')
-      response.end(await transformIndexHtml(`/${shop.path}index.html`, html(shop.folder)))
-    })
-  },
-})
-
-/** Puts a shop in place of the phone app in a build. */
-export const buildShop = (folder: string): Plugin => ({
-  name: 'build-shop',
-  enforce: 'pre',
-  // Somebody who opens a shop sees few of its pages: what two of them need would only make the first one slower.
-  config: ({ build }) => void Object.assign(build!.rolldownOptions!.output!, { codeSplitting: pieces(4) }),
-  load: id => (id.endsWith('/index.html') ? html(folder) : undefined),
-})
+/** Makes the pages of the shops out of one file, each at its own address. */
+export const shopPages = (): Plugin => {
+  const pages = new Map(shops.map(({ path, folder }) => [resolve(path, 'index.html'), folder]))
+  const html = (file: string) => readFileSync('shops/index.html', 'utf8').replaceAll('%shop%', pages.get(file)!)
+  return {
+    name: 'shop-pages',
+    enforce: 'pre',
+    // The comparison of `npm run bench` names the only page of its build.
+    config: ({ build }) => void (build!.rolldownOptions!.input ??= ['index.html', ...pages.keys()]),
+    resolveId: id => (pages.has(id) ? id : undefined),
+    load: id => (pages.has(id) ? html(id) : undefined),
+    configureServer({ middlewares, transformIndexHtml }) {
+      middlewares.use(async (request, response, next) => {
+        const file = resolve(`.${request.url?.split('?')[0]}`, 'index.html')
+        if (!pages.has(file)) return next()
+        response.setHeader('content-type', 'text/html')
+        response.end(await transformIndexHtml(request.url!, html(file)))
+      })
+    },
+  }
+}

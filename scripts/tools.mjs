@@ -60,18 +60,14 @@ export async function startServer() {
 
 /** The app and its shops as files for a web server. */
 export async function buildAll(outDir) {
-  // Vite would take it for development because it reads the table of shops first: a build with all that stands in for a phone.
+  // Where Vite has loaded anything before, it takes this for development: a build with all that stands in for a phone.
   process.env.NODE_ENV = 'production'
   const { build } = await import('vite')
-  const { buildShop, shops } = await load('./scripts/shops.ts')
   await build({ logLevel: 'warn', build: { outDir } })
-  for (const { path, folder } of shops) {
-    await build({ logLevel: 'warn', plugins: [buildShop(folder)], build: { outDir: `${outDir}/${path}` } })
-  }
 }
 
 /** A built folder as a web server hands it out, with the development back ends on the same address unless it has `onlyFiles`. */
-export async function startPreview(outDir, { onlyFiles = false, cors } = {}) {
+export async function startPreview(outDir, { onlyFiles = false, cors = false } = {}) {
   const { preview } = await import('vite')
   mkdirSync(outDir, { recursive: true })
   const server = await preview({
@@ -79,8 +75,17 @@ export async function startPreview(outDir, { onlyFiles = false, cors } = {}) {
     configFile: onlyFiles ? false : undefined,
     build: { outDir },
     preview: { cors },
+    plugins: [{ name: 'keep-assets', configurePreviewServer: keepAssets }],
   })
   return { address: server.resolvedUrls.local[0], close: () => server.close() }
+}
+
+/** The browser keeps the parts of the pages, as with nginx.example.conf. */
+function keepAssets({ middlewares }) {
+  middlewares.use('/assets', (_, response, next) => {
+    response.setHeader('cache-control', 'public, max-age=31536000, immutable')
+    next()
+  })
 }
 
 /** What a TypeScript file exports. */

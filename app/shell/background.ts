@@ -1,4 +1,6 @@
+import { whenIdle } from '../../host/system'
 import { preloadVideos } from './cloud/videos'
+import { shopAddress } from './config'
 import { followUser } from './followUser'
 import { startMessaging } from './messaging/events'
 import { imLogin } from './messaging/im'
@@ -10,4 +12,15 @@ export function startBackground() {
   followUser()
   void imLogin(currentUser())
   void preloadVideos()
+  if (import.meta.env.PROD) whenIdle(() => void fetchShop().catch(() => {}))
+}
+
+/** The first shop opens at once when the phone has what its page names. All shops are made of the same files. */
+async function fetchShop() {
+  const address = new URL(shopAddress('shop'), location.href)
+  // A browser keeps what another site sends for that site alone.
+  if (address.origin !== location.origin) return
+  const page = await (await fetch(address, { priority: 'low' })).text()
+  const files = page.matchAll(/="([^"]+\.(?:js|css))"/g)
+  await Promise.all([...files].map(([, file]) => fetch(new URL(file!, address), { priority: 'low' })))
 }

@@ -68,5 +68,8 @@ export const config = {
 /** The address of a main back-end route such as "user.user/index". */
 export const mainRoute = (route: string) => `${config.app_url}/index.php/api/${route}`
 
+/** Where a web-view shop begins. */
+export const shopAddress = (folder: string) => `${config.app_url}/shop_home_tab/${folder}/`
+
 /** What the installed app is, as the update check and every request report it. */
 export const edition = { name: '2.7.3', code: 273, appId: env.VITE_EDITION_ID ?? 'zubo-web' }

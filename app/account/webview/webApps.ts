@@ -1,4 +1,4 @@
-import { config } from '../../shell/config'
+import { config, shopAddress } from '../../shell/config'
 import { kept } from '../../shell/session'
 import type { BridgeMessage } from './useBridge'
 
@@ -10,19 +10,18 @@ interface WebApp {
   messages: BridgeMessage[]
 }
 
-const shop = (folder: string) => `${config.app_url}/shop_home_tab/${folder}/`
-const takeaway = { address: shop('takeaway'), tokenRoute: 'user.useropen/getOmtpUserInfo' }
+const takeaway = { address: shopAddress('takeaway'), tokenRoute: 'user.useropen/getOmtpUserInfo' }
 const templateId = { name: 'templateId', value: 17 }
 const hangzhou = { name: 'latandlon', value: { longitude: '120.26457', latitude: '30.18534' } }
 
 /** The web apps by the names that pages open them with, told the phone's position as it is now. */
 export const webApps = () =>
   new Map<string | undefined, WebApp>([
-    ['shop', { address: shop('shop'), tokenRoute: 'user.useropen/getCountySpecialUserInfo', messages: [templateId] }],
+    ['shop', { address: shopAddress('shop'), tokenRoute: 'user.useropen/getCountySpecialUserInfo', messages: [templateId] }],
     ['takeaway', { ...takeaway, messages: [templateId, { name: 'latandlon', value: kept.value('latandlon') ?? {} }] }],
     ['life', { ...takeaway, messages: [hangzhou] }],
     ['movie', { ...takeaway, messages: [hangzhou, { name: 'movie' }] }],
-    ['myPet', { address: shop('myPet'), tokenRoute: 'user.useropen/getMiravoUserInfo', messages: [] }],
+    ['myPet', { address: shopAddress('myPet'), tokenRoute: 'user.useropen/getMiravoUserInfo', messages: [] }],
     [
       'jiudian',
       {
