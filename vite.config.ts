@@ -47,11 +47,7 @@ export default defineConfig({
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 350,
-    rolldownOptions: {
-      output: {
-        codeSplitting: pieces,
-      },
-    },
+    rolldownOptions: { output: { codeSplitting: pieces } },
   },
   test: {
     include: ['{host,ui,app,shops,backend}/**/*.test.ts'],

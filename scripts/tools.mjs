@@ -66,7 +66,10 @@ export async function buildAll(outDir) {
   await build({ logLevel: 'warn', build: { outDir } })
 }
 
-/** A built folder as a web server hands it out, with the development back ends on the same address unless it has `onlyFiles`. */
+/**
+ * A built folder as a web server hands it out, with the development back ends on the same address unless it has `onlyFiles`.
+ * With "Vary: Origin", which `cors` brings along, the browser would ask again for files that it has.
+ */
 export async function startPreview(outDir, { onlyFiles = false, cors = false } = {}) {
   const { preview } = await import('vite')
   mkdirSync(outDir, { recursive: true })

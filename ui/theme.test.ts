@@ -32,11 +32,11 @@ test.each([
 test('white words on the deeper accent can be read in sunlight', () =>
   expect(contrast('white', '--background-color-accent-deep')).toBeGreaterThanOrEqual(4.5))
 
-test('no field has letters so small that an iPhone enlarges the page', () => {
+test('no field has letters so small that an iPhone enlarges the page, and some have larger ones', () => {
   document.body.innerHTML =
-    '<div class="van-cell" style="font-size: 13px"><input class="van-field__control"><textarea></textarea></div>'
+    '<div class="van-cell" style="font-size: 13px"><input class="van-field__control"><textarea></textarea><input class="text-3xl"></div>'
   const sizes = [...document.querySelectorAll('input, textarea')].map(field => getComputedStyle(field).fontSize)
-  expect(sizes).toEqual(['16px', '16px'])
+  expect(sizes).toEqual(['16px', '16px', '30px'])
 })
 
 test('no character stands alone in a last line', () => {

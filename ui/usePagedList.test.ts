@@ -58,7 +58,10 @@ test('a list goes on until the screen is full, then when its foot comes near', a
   expect(list.status).toBe('end')
 })
 
-test('a list that fails, as a record in its place does, is not asked again by a foot that is drawn only then', async () => {
+test.each([
+  ['then', true],
+  ['before', false],
+])('a list that fails, as a record in its place does, is not asked again by a foot that is drawn %s', async (_, late) => {
   let asked = 0
   const screen = render(
     defineComponent(() => {
@@ -67,7 +70,7 @@ test('a list that fails, as a record in its place does, is not asked again by a 
         () => Promise.resolve(asked++ ? undefined : { rows: {} as [], more: false }),
       )
       list.restart()
-      return () => (list.status === 'loading' ? '…' : h(ListFoot, { list }))
+      return () => (late && list.status === 'loading' ? '…' : h(ListFoot, { list }))
     }),
   )
   await expect.element(screen.getByRole('button', { name: '点击重试' })).toBeVisible()

@@ -15,7 +15,7 @@ export function startBackground() {
   if (import.meta.env.PROD) whenIdle(() => void fetchShop().catch(() => {}))
 }
 
-/** The first shop opens at once when the phone has what its page names. All shops are made of the same files. */
+/** The first shop opens at once when the phone has what its page names. Hardly any file is one shop's own. */
 async function fetchShop() {
   const address = new URL(shopAddress('shop'), location.href)
   // A browser keeps what another site sends for that site alone.

@@ -19,7 +19,7 @@ import UserCard from './UserCard.vue'
 import VideoPlayer from './VideoPlayer.vue'
 import WalletCard from './WalletCard.vue'
 
-/** The blocks of designed pages. A shop changes the table in its build record. What other blocks are made of is there already. */
+/** The blocks of designed pages. A shop changes the table in its build record. */
 const common: Record<string, Component | undefined> = {
   imageBlock: ImageBlock,
   imageBanner: ImageBanner,
