@@ -14,6 +14,17 @@ const others = new Set(
     ['height', 'left', 'top', 'width'],
   ].flat(),
 )
+/**
+ * Records within others, by names that are one wherever they stand. A user who has left or a shop that was closed comes as
+ * null there: a record without fields has a page go on, where one that is missing would take it away.
+ */
+const records = new Set(
+  [
+    ['user', 'users', 'supplier', 'visit'],
+    ['order_item', 'order_master', 'orderMaster', 'orderproduct', 'orderM'],
+    ['scene_desc', 'posterData', 'protocol', 'words'],
+  ].flat(),
+)
 /** A zero in front belongs to a code, and what is longer can't be counted with. */
 const WHOLE = /^(0|-?[1-9]\d{0,14})$/
 
@@ -34,11 +45,13 @@ export function readAnswer(sent: unknown, areNumbers = false): unknown {
     (name === 'value' && 'text' in sent) ||
     (isEnvelope && (name === 'code' || name === 'error'))
   const fields = Object.entries(sent)
-  const filled = fields.filter(([, value]) => value !== null)
+  const filled = fields.filter(([name, value]) => value !== null || records.has(name))
   return Object.fromEntries(
     (filled.length ? filled : fields).map(([name, value]): [string, unknown] => [
       name,
-      typeof value === 'string' && WHOLE.test(value) && isNumber(name) ? Number(value) : readAnswer(value, families.test(name)),
+      typeof value === 'string' && WHOLE.test(value) && isNumber(name)
+        ? Number(value)
+        : readAnswer(records.has(name) ? (value ?? {}) : value, families.test(name)),
     ]),
   )
 }

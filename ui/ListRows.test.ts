@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-vue'
-import { h } from 'vue'
+import { h, onErrorCaptured } from 'vue'
 import ListRows from './ListRows.vue'
 import './theme.css'
 
@@ -46,4 +46,22 @@ test('a long list draws what is near, and each row keeps its place', async () =>
     scroller.scrollTop = top
     await expect.poll(places).toEqual(seen.get(top))
   }
+})
+
+test('a row that cannot be drawn is missing alone', async () => {
+  const rows: { id: number; user?: { name: string } }[] = [
+    { id: 1, user: { name: '周野' } },
+    { id: 2 },
+    { id: 3, user: { name: '林溪' } },
+  ]
+  const failed = vi.fn(() => false)
+  const { container } = await render({
+    setup() {
+      onErrorCaptured(failed)
+      const draw = ({ row }: { row: (typeof rows)[number] }) => h('p', row.user!.name)
+      return () => h(ListRows<(typeof rows)[number]>, { list: { rows, idOf: row => row.id } }, { default: draw })
+    },
+  })
+  expect([...container.querySelectorAll('p')].map(row => row.textContent)).toEqual(['周野', '林溪'])
+  expect(failed).toHaveBeenCalledTimes(1)
 })
