@@ -72,17 +72,20 @@ test('the category page opens on the category of its link and keeps it under "al
   ])
 })
 
-test('a link to the home page may bring a login, which stays nowhere in sight', async () => {
-  const before = history.length
-  await openShop('takeaway', 'pages/index/index?Authorization=takeaway-1002&page=%2Fpages%2Findex%2Fcart', {
-    stored: { token: 'of-last-year' },
-  })
-  await expect.poll(() => useUserStore().userInfo.nickname).toBe('周野')
-  expect(currentPage.value!.entry.path).toBe('pages/index/cart')
-  expect(history.length).toBeLessThanOrEqual(before + 1)
-  history.back()
-  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/index')
-  expect(location.hash + JSON.stringify(history.state)).not.toContain('takeaway-1002')
+test.each<[string, Record<string, string>, string | undefined]>([
+  ['登录', { token: 'of-last-year' }, '周野'],
+  ['不登录', {}, undefined],
+])('who follows a link with a login is asked before it signs them in and leads on (%s)', async (answer, stored, name) => {
+  const link = 'pages/index/index?Authorization=takeaway-1002&page=%2Fpages%2Findex%2Fcart'
+  const { screen } = await openShop('takeaway', link, { stored })
+  const question = screen.getByRole('dialog', { name: '登录“周野”的账号？' })
+  await expect.element(question).toBeVisible()
+  expect([currentPage.value!.entry.path, useUserStore().isLogin]).toEqual(['pages/index/index', false])
+  await question.getByRole('button', { name: answer, exact: true }).click()
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/cart')
+  await expect.poll(() => useUserStore().userInfo.nickname).toBe(name)
+  const addresses = navigation.entries().map(({ url }) => url)
+  expect(addresses.join() + JSON.stringify(history.state)).not.toContain('takeaway-1002')
 })
 
 test('a login that a link brings takes nobody else’s place', async () => {
