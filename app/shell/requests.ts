@@ -90,6 +90,11 @@ export const _get = sender(main, 'GET', asking)
 /** Posts a form to the main back end. */
 export const _post = sender(main, 'POST', posting)
 
+/** The same for who signs in: without a login none can end, and the back end says why it lets nobody in. */
+const arriving: Reading = { ...mainReading, endings: {} }
+export const loginGet = sender(main, 'GET', asking, arriving)
+export const loginPost = sender(main, 'POST', posting, arriving)
+
 /** The same for gifts and gold coins, which go as JSON. */
 export const coinGet = sender(mainJson, 'GET', asking, dataReading)
 export const coinPost = sender(mainJson, 'POST', posting)

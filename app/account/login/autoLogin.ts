@@ -1,7 +1,7 @@
 import { toast } from '../../../host/say'
 import { oneClick, type Grant } from '../../../host/signIn'
 import { cloudSend } from '../../shell/cloud/cloud'
-import { _post, askQuietly } from '../../shell/requests'
+import { askQuietly, loginPost } from '../../shell/requests'
 import { kept } from '../../shell/session'
 import { login, openSession } from './openSession'
 
@@ -11,7 +11,7 @@ async function useGrant(authResult: Grant) {
   const answer = await askQuietly<{ phoneNumber: string }>(cloudSend, 'use_strict', authResult)
   if (!answer) return toast('获取手机号失败')
   const sent = { mobile: answer.phoneNumber, appid: 10002, authResult, referee_id: kept.text('referee_id') }
-  const user = await login(_post, 'user.useropen/noPasswordLogin', sent)
+  const user = await login(loginPost, 'user.useropen/noPasswordLogin', sent)
   if (user) openSession(user, 'oneClick')
 }
 

@@ -44,14 +44,18 @@ test('a user signs in with a code and is known everywhere', async () => {
   await expect.element(screen.getByRole('button', { name: /消息/ })).toHaveTextContent('2')
 })
 
-test('a refused login keeps what was typed and stores nothing', async () => {
-  const { screen, press, fill, sees, agree } = await openLogin()
+test.each([
+  ['手机号或密码错误', undefined],
+  ['该账号已停用', { code: -1, msg: '该账号已停用' }],
+  ['账号已被删除，请联系管理员！', { code: -2, msg: '' }],
+])('a refused login says "%s", keeps what was typed and stores nothing', async (why, answer) => {
+  const { screen, press, fill, sees, agree } = await openLogin({ answers: { 'user.useropen/phonelogin': answer } })
   await agree()
   await press('使用密码登录')
   await fill('请填写手机号', '13800000001')
   await fill('请输入密码', 'x')
   await press('登录')
-  await sees('手机号或密码错误')
+  await sees(why)
   await expect.element(screen.getByPlaceholder('请输入密码')).toHaveValue('x')
   expect(kept.text('token')).toBe('')
 })

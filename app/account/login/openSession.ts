@@ -4,7 +4,8 @@ import { currentPage, renewPages } from '../../../host/stack'
 import { login as externalLogin } from '../../shell/externalLogin'
 import { goOn } from '../../shell/login'
 import { imLogin } from '../../shell/messaging/im'
-import { commitFor, type _get } from '../../shell/requests'
+import type { ResponseEnvelope } from '../../shell/replies'
+import { commitFor, mainReading, type Send } from '../../shell/requests'
 import { dropSession, kept, type User } from '../../shell/session'
 import { makeWay } from '../../shell/signOut'
 import { HOME, ownHome } from '../../shell/tabs'
@@ -32,9 +33,10 @@ const ways = {
 } satisfies Record<string, Way>
 
 /** Asks for a login. Gives the user whom the back end let in; nobody when it refused, which has been shown then. */
-export async function login(send: typeof _get, route: string, data: Data, progress = '正在登录') {
+export async function login(send: Send, route: string, data: Data, progress = '正在登录') {
   showLoading(progress, { masks: true })
-  const answer = await commitFor<User>(send, route, data, { again: true })
+  const refused = ({ code, msg }: ResponseEnvelope) => msg || mainReading.endings[code]
+  const answer = await commitFor<User>(send, route, data, { again: true, refused })
   if (!answer) return
   if (answer.token) return answer
   toast('登录失败，请重试')

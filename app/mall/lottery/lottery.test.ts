@@ -81,7 +81,7 @@ test('a friend helps by an invitation, once, and goes on to the activity', async
   await expect.element(screen.getByRole('button', { name: '立即购买' })).toBeVisible()
 })
 
-test('a friend whose help got no answer goes on to the activity, and never reads of their own invitation instead', async () => {
+test('a friend whose help got no answer reads what came of it, and never of their own invitation instead', async () => {
   const answers = [lost]
   const { screen } = await openApp('pages/shop/helpDetail?id=2&link=1001-2', {
     stored: { ...signedIn, token: 'token-13800000002' },
@@ -93,7 +93,7 @@ test('a friend whose help got no answer goes on to the activity, and never reads
   await screen.getByRole('button', { name: '立即助力' }).click()
   await screen.getByRole('button', { name: '再次提交' }).click()
   await expect.element(screen.getByText('刚才可能已经成功：您已经助力过了')).toBeVisible()
-  await arrive('pages/shop/activity')
+  await expect.element(screen.getByRole('button', { name: '立即助力' })).toBeVisible()
 })
 
 test.each([true, false])('a prize whose answer got lost is in the log; the draws left could be read: %s', async isRead => {

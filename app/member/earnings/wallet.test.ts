@@ -118,6 +118,7 @@ test('money goes from the wallet to a newly bound card; wallet and log tell of i
   expect(sentTo('user.withdraw/withdraw').at(-1)!.data).toMatchObject({ money: '200', type: '3' })
   const senseless = await fetch(`/api/user.withdraw/withdraw?money=abc&token=${signedIn.token}`, { method: 'POST' })
   expect(await senseless.json()).toMatchObject({ code: 0 })
+  await expect.element(screen.getByPlaceholder('请输入整数金额')).toHaveValue('')
   history.go(-2)
   await expect.element(wallet.getByText('¥6620.50').first()).toBeVisible()
 })

@@ -48,6 +48,22 @@ test('the account of withdrawals is saved with all that its record holds', async
   expect(sentTo('supplier/cash.cash/account').at(-1)!.data).toEqual({ ...model, bank_card: '6217001210024455667' })
 })
 
+test('who has no account yet is refused its record, and enters one', async () => {
+  const { screen, sentTo } = await openApp('methes/pages/property/withdrawalSet', {
+    stored,
+    answers: { 'supplier/cash.cash/account': ({ method }) => (method === 'GET' ? { code: 0, msg: '请先设置' } : undefined) },
+  })
+  const account = {
+    请输入银行开户名: '林小满',
+    请输入银行卡号: '6222021202038864213',
+    请输入身份证号: '330106199203152824',
+    请输入银行卡绑定手机号: '13800000001',
+  }
+  for (const [placeholder, text] of Object.entries(account)) await screen.getByPlaceholder(placeholder).fill(text)
+  await screen.getByRole('button', { name: '保存配置' }).click()
+  await expect.poll(() => sentTo('supplier/cash.cash/account').at(-1)!.data).toMatchObject({ bank_account: '林小满' })
+})
+
 test('a new bank card of the shop becomes the one that it goes by', async () => {
   const bound = [
     { user_name: '周野', bank_number: '6217001210024455667', default: 0 },

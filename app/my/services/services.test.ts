@@ -1,21 +1,23 @@
 import { expect, test } from 'vitest'
-import { openApp, signedIn } from '../../../test/openApp'
+import { lost, openApp, signedIn } from '../../../test/openApp'
 
-test('an agent goes online; a change that fails is taken back', async () => {
-  let code = 0
+test('an agent goes online and off; a change that fails is taken back, one without an answer shows as it is', async () => {
+  const answers = [lost, undefined, { code: 0, msg: '系统繁忙' }]
   const { screen, sentTo } = await openApp('pages/remy/service?val=0', {
     stored: signedIn,
-    answers: { 'user.user/changeCustomerStatus': () => ({ code, msg: '系统繁忙' }) },
+    answers: { 'user.user/changeCustomerStatus': () => answers.pop() },
   })
   const online = screen.getByRole('switch')
   await online.click()
   await expect.element(screen.getByText('修改失败')).toBeVisible()
   await expect.element(online).not.toBeChecked()
-  code = 1
   await online.click()
   await expect.element(screen.getByText('修改成功')).toBeVisible()
   await expect.element(online).toBeChecked()
   expect(sentTo('user.user/changeCustomerStatus').at(-1)!.data.state).toBe('1')
+  await online.click()
+  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  await expect.element(online).not.toBeChecked()
 })
 
 test('who is no agent cannot become one', async () => {

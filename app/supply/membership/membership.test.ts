@@ -83,6 +83,24 @@ test.each([
   await expect.element(screen.getByText(words)).toBeVisible()
 })
 
+test('who cannot be told from a member is offered nothing and gets no order to pay', async () => {
+  const { screen, sentTo } = await openApp(`${SUPPLIER}?type=first`, {
+    stored: signedIn,
+    answers: { 'supplier.Apply/isPay': { code: 2, msg: '系统繁忙' } },
+  })
+  for (const [name, asked] of [
+    ['我的数据中心', 2],
+    [/立即开通/, 3],
+  ] as const) {
+    await screen.getByRole('button', { name }).click()
+    await expect.poll(() => sentTo('supplier.Apply/isPay')).toHaveLength(asked)
+    await expect.element(screen.getByText('系统繁忙')).toBeVisible()
+  }
+  await expect.element(screen.getByRole('button', { name: /立即开通/ })).toBeEnabled()
+  await expect.element(screen.getByText(/是否去开通/)).not.toBeInTheDocument()
+  expect(sentTo('supplier.Apply/createOrder')).toEqual([])
+})
+
 test('a rejected application opens the form with what was wrong', async () => {
   const { screen } = await openApp(
     'pages/live/supply/supplychain?type=0&content=%E6%89%A7%E7%85%A7%26%E5%9C%B0%E5%9D%80%E4%B8%8D%E7%AC%A6',

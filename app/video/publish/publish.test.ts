@@ -266,8 +266,13 @@ test('a draft leaves the drafts when its video is picked again and published', a
   await expect.poll(kept).toEqual([0])
 })
 
-test('a draft of another phone is finished from where it plays', async () => {
-  const { screen, tap, text, saved } = await openPage('pages/vdplay/my', { answers: { 'clip.webm': () => new Response(clip) } })
+test.each([
+  ['and leaves the drafts', undefined, 1],
+  ['and its author hears that it may be left', { code: 1, data: { code: 0, msg: '系统繁忙' } }, 2],
+])('a draft of another phone is finished from where it plays, %s', async (_, removal, left) => {
+  const { screen, tap, text, saved } = await openPage('pages/vdplay/my', {
+    answers: { 'clip.webm': () => new Response(clip), 'cloud/userdbset': removal },
+  })
   await screen.getByRole('tab', { name: '草稿 2' }).click()
   await screen.getByRole('button', { name: /直播间灯光/ }).click()
   await screen.getByRole('button', { name: '继续编辑' }).first().click()
@@ -276,7 +281,8 @@ test('a draft of another phone is finished from where it plays', async () => {
   await arrive(PLAYER)
   expect(saved()).toMatchObject([{ edit: 0, zcfw: 2, skill: [expect.any(String)], vdInfo: { size: clip.size } }])
   const drafts = () => queryCloud('qx_vdList', { where: { edit: 1 } })
-  await expect.poll(drafts).toHaveLength(1)
+  await expect.poll(drafts).toHaveLength(left)
+  if (left > 1) await expect.element(screen.getByText(/^旧草稿可能还在/)).toBeVisible()
 })
 
 test('an episode is published from a copied link; going back leads to its page again', async () => {

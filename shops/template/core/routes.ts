@@ -210,7 +210,8 @@ export const routes = {
   },
   trade: {
     rechargeRules: getRecord('trade/rechargeRules', awaited),
-    recharge: postForRecord('trade/recharge'),
+    /** It only makes an order, which is paid after that. */
+    recharge: postForRecord('trade/recharge', again),
     orderLog: getRecord('trade/orderLog', awaited),
     order: getRecord('trade/order/:id', awaited),
   },
