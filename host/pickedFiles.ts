@@ -1,3 +1,5 @@
+import { openStore } from './openStore'
+
 /*
  * Files that the user picked. Each lies under a path that ends in its name and is the same whenever it is picked again.
  * The phone keeps the last one, so that a page finds it after the app was closed.
@@ -5,19 +7,7 @@
 
 const picked = new Map<string, File>()
 
-const inStore = <T>(mode: IDBTransactionMode, run: (files: IDBObjectStore) => IDBRequest<T>) =>
-  new Promise<T>((resolve, reject) => {
-    const opening = indexedDB.open('picked')
-    opening.onupgradeneeded = () => opening.result.createObjectStore('files')
-    opening.onerror = () => reject(opening.error!)
-    opening.onsuccess = () => {
-      const change = opening.result.transaction('files', mode)
-      const request = run(change.objectStore('files'))
-      change.oncomplete = () => resolve(request.result)
-      change.onabort = () => reject(change.error!)
-      opening.result.close()
-    }
-  })
+const inStore = openStore('picked', 'files')
 
 /** Gives its path. */
 export function keepPicked(file: File) {

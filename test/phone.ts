@@ -52,11 +52,19 @@ function stopLast() {
   last()
 }
 
+/** Nothing that an app kept is left. */
+export async function emptyPhone() {
+  localStorage.clear()
+  for (const { name } of await indexedDB.databases()) {
+    await new Promise(done => Object.assign(indexedDB.deleteDatabase(name!), { onsuccess: done }))
+  }
+}
+
 /** Opens an app on a page, as a reload would, over development back ends of its own. */
 export async function openPhone({ path, phone, stored, restarts, answers, retell, routeOf, start }: Opening) {
   await atRest()
   stopLast()
-  if (!restarts) localStorage.clear()
+  if (!restarts) await emptyPhone()
   cookies.clear()
   Object.defineProperty(navigator, 'userAgent', { value: phone ?? 'Android', configurable: true })
   for (const [key, value] of Object.entries(stored)) {

@@ -1,9 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { watch } from 'vue'
 import { said } from '../host/say'
+import { emptyPhone } from '../test/phone'
 import { placingFrom, sendOnce, withdrawalsFrom } from './changes'
 import type { Outcome } from './outcome'
 
-beforeEach(() => localStorage.clear())
+beforeEach(emptyPhone)
 
 test.each<[tries: string, outcomes: (Outcome | 'none yet')[], isAsked: boolean, hasNetwork?: boolean]>([
   ['was done', [true], false],
@@ -15,16 +17,26 @@ test.each<[tries: string, outcomes: (Outcome | 'none yet')[], isAsked: boolean, 
   ['got no answer, then was done', [undefined, true], false],
 ])('whether somebody is asked before they send again what %s', async (_, outcomes, isAsked, hasNetwork = true) => {
   const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(hasNetwork)
-  /** Sends it with another password each time, and tells whether the user was asked. */
-  function send(outcome: Outcome | 'none yet') {
-    const sent = [1001, 'user/changePassword', { oldPassword: Math.random() }]
-    const sending = sendOnce(sent, () => (outcome === 'none yet' ? new Promise<never>(() => {}) : Promise.resolve(outcome)))
-    const question = said.questions[0]
-    question?.answer(true)
-    return { question, ended: outcome === 'none yet' || sending }
-  }
-  for (const outcome of outcomes) await send(outcome).ended
-  expect(!!send(true).question).toBe(isAsked)
+  const asked = vi.fn()
+  const stop = watch(
+    () => said.questions[0],
+    question => {
+      if (question) asked()
+      question?.answer(true)
+    },
+  )
+  /** Sends it with another password each time, until it has ended or is under way for good. */
+  const send = (outcome: Outcome | 'none yet') =>
+    new Promise<unknown>(resolve => {
+      const sent = [1001, 'user/changePassword', { oldPassword: Math.random() }]
+      const answer = () => (outcome === 'none yet' ? new Promise<never>(() => resolve('sent')) : Promise.resolve(outcome))
+      void sendOnce(sent, answer).then(resolve)
+    })
+  for (const outcome of outcomes) await send(outcome)
+  asked.mockClear()
+  await send(true)
+  expect(asked).toHaveBeenCalledTimes(Number(isAsked))
+  stop()
   network.mockRestore()
 })
 

@@ -1,4 +1,4 @@
-import { createKept } from '../host/kept'
+import { openStore } from '../host/openStore'
 import { confirm, hideLoading, toast } from '../host/say'
 import type { Outcome } from './outcome'
 
@@ -11,8 +11,10 @@ import type { Outcome } from './outcome'
 /** So long the phone remembers them. */
 const LASTING = 3_600_000
 
-/** By marks that don't tell what was sent, each with its time. */
-const kept = createKept('unanswered:')
+/** When each was sent, by a mark that doesn't tell what it was. */
+const inStore = openStore('changes', 'unanswered')
+/** Where the phone has no room for them, they live as long as the document. */
+const spare = new Map<string, number>()
 
 /** Tells one change from another. Who corrects a password means the same change. */
 export function markOf(sent: unknown[]) {
@@ -23,19 +25,24 @@ export function markOf(sent: unknown[]) {
 }
 
 export const unanswered = {
-  has: (mark: string) => Date.now() - (kept.value<number>(mark) ?? 0) < LASTING,
-  add: (mark: string) => kept.set(mark, Date.now()),
-  delete: (mark: string) => kept.remove(mark),
-  /** Under which names they are kept. */
-  names: () => kept.keys(),
+  async has(mark: string) {
+    const sent =
+      spare.get(mark) ?? (await inStore<number | undefined>('readonly', marks => marks.get(mark)).catch(() => undefined))
+    return Date.now() - (sent ?? 0) < LASTING
+  },
+  add: (mark: string) => inStore('readwrite', marks => marks.put(Date.now(), mark)).catch(() => void spare.set(mark, Date.now())),
+  delete(mark: string) {
+    spare.delete(mark)
+    return inStore('readwrite', marks => marks.delete(mark)).catch(() => {})
+  },
   /** Sends a change, and remembers it for as long as nobody knows what came of it. */
   async during<T>(mark: string, send: () => Promise<Outcome<T>>) {
-    const isAgain = this.has(mark)
+    const isAgain = await this.has(mark)
     // Without a network nothing goes.
-    if (navigator.onLine) this.add(mark)
+    if (navigator.onLine) await this.add(mark)
     const outcome = await send()
     // The refusal of a second try says nothing of the first.
-    if (outcome || (outcome === false && !isAgain)) this.delete(mark)
+    if (outcome || (outcome === false && !isAgain)) void this.delete(mark)
     return outcome
   },
 }
@@ -56,7 +63,7 @@ export async function sendOnce<T>(
   act: MoneyAct | '提交' = '提交',
 ): Promise<Outcome<T>> {
   const mark = markOf(sent)
-  const isAgain = unanswered.has(mark)
+  const isAgain = await unanswered.has(mark)
   if (isAgain) {
     hideLoading()
     const question = { text: `刚才没有收到答复，可能已经${act}。要再${act}一次吗？`, confirm: `再次${act}` }
@@ -83,7 +90,7 @@ async function sendAndLook<Seen, T>(
   if (outcome !== undefined) return outcome
   const [before, now] = [await first, await read()]
   const done = before === undefined || now === undefined || before === now ? undefined : found(before, now)
-  if (done !== undefined) unanswered.delete(mark)
+  if (done !== undefined) void unanswered.delete(mark)
   return done
 }
 

@@ -10,14 +10,14 @@ export function paidOutside(thing: string) {
   const mark = markOf(['paid outside', thing])
   return {
     /** Remembers it where it may be paid from now on, as the page has opened. */
-    mayBePaid: (may: boolean) => void (may && unanswered.add(mark)),
+    mayBePaid: (may: boolean) => may && unanswered.add(mark),
     /** Pays it in a way that tells what came of it, unless the answer gets lost. */
     pay: <T>(send: () => Promise<Outcome<T>>) => unanswered.during(mark, send),
     /** Who goes back from the question pays nothing. */
     async hasPaid() {
-      if (!unanswered.has(mark)) return false
+      if (!(await unanswered.has(mark))) return false
       const hasNot = await confirm({ text: '刚才的付款完成了吗？', confirm: '还没有，去付款', cancel: '已完成付款' })
-      if (hasNot) unanswered.delete(mark)
+      if (hasNot) void unanswered.delete(mark)
       return !hasNot
     },
   }

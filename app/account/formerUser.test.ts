@@ -39,7 +39,7 @@ test.each([
   open('pages/set/gywm/gywm')
   const beneath = openPages().at(-2)
   const asked = Promise.all([loadUserInfo(), login(signedIn.token, '')])
-  unanswered.add('withdrawal')
+  await unanswered.add('withdrawal')
   await expect.poll(() => late.length).toBe(2)
 
   await leave()
@@ -53,5 +53,5 @@ test.each([
   // The next user's login has the back end send them the phone's notifications.
   expect(kept.text('pushToken')).toBe('P7')
   // Whoever it was is still asked before they send that again.
-  expect(unanswered.has('withdrawal')).toBe(true)
+  expect(await unanswered.has('withdrawal')).toBe(true)
 })

@@ -2,7 +2,6 @@ import { cookies } from '../../host/cookies'
 import { createKept } from '../../host/kept'
 import { forgetPicked } from '../../host/pickedFiles'
 import { currentPage, relaunch, renewPages } from '../../host/stack'
-import { unanswered } from '../../ui/changes'
 import { useCloudAccount } from './cloud/account'
 import { LOGIN, rememberPage } from './login'
 import { im } from './messaging/im'
@@ -30,8 +29,7 @@ const ofThePhone = [
 function forgetUser(staying: string[]) {
   im.logout()
   useCloudAccount().logout()
-  // What got no answer may be done already, also for who signs in again. It tells nobody else anything.
-  origin.clear([...staying.map(kept.name), ...unanswered.names()])
+  origin.clear(staying.map(kept.name))
   cookies.clear()
   void forgetPicked()
 }
