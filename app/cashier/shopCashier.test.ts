@@ -85,6 +85,7 @@ test('the outside page gets an order whose values add nothing to its query; who 
   const { screen } = await openApp(`pages/order/cashier1?order_id=A1&pay_price=9.90&backurl=${backurl}`, { stored: signedIn })
   await screen.getByRole('radio', { name: '支付宝支付' }).click()
   await screen.getByRole('button', { name: '立即支付' }).click()
+  await expect.poll(() => opened.mock.calls.length).toBe(1)
   const { searchParams } = new URL(opened.mock.calls[0]![0] as string)
   expect(Object.fromEntries(searchParams)).toEqual({
     out_trade_no: 'A1',
