@@ -22,6 +22,7 @@ import { mall } from './app/mall/mall.ts'
 import { merchant } from './app/merchant/merchant.ts'
 import { merchantShops } from './app/merchant/merchantShops.ts'
 import { lottery } from './app/mall/lottery.ts'
+import { mapTiles } from './outside/mapTiles.ts'
 import { mallCheckout } from './app/mall/mallCheckout.ts'
 import { memberships } from './app/supply/memberships.ts'
 import { messaging } from './app/chat/messaging.ts'
@@ -67,7 +68,7 @@ function pathOf(request: Request) {
 
 /** The areas that need nothing of another one. */
 const areas: ((world: World) => unknown)[] = [
-  ...[settings, uploads, geocoder, regions, account, articleRoutes, ranking, hotel, streamers, gifts, teams],
+  ...[settings, uploads, geocoder, mapTiles, regions, account, articleRoutes, ranking, hotel, streamers, gifts, teams],
   ...[channel, promotionChannels, vipGrades, simCards, payService, topUp, theatre, phoneCredit],
   ...[pickUpStores, orders, refunds, lottery, merchantShops, groupbuy],
 ]

@@ -9,7 +9,7 @@ import { settle } from './world/clock.ts'
 
 /** Addresses that belong to the back ends; every other one is the app's. */
 const paths =
-  /^\/(index\.php|api|shop\/skill\.category|picture|uploads|images?|theatre|events|hotel|messaging|cloud|buyer|geocoder|shop-backend|mall|h5|douyin|privacy\.html|agreement)\b/
+  /^\/(index\.php|api|shop\/skill\.category|picture|uploads|images?|theatre|events|hotel|messaging|cloud|buyer|geocoder|map|shop-backend|mall|h5|douyin|privacy\.html|agreement)\b/
 
 /** Each shop's customer service has a namespace of the shop's name. */
 function serveChats(httpServer: HttpServer, chats: ReturnType<typeof createBackend>['chats']) {

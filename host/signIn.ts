@@ -63,8 +63,10 @@ export interface OneClickTexts {
 /** Proves the phone's number to a back end; the app passes it on unread. */
 export type Grant = Record<string, string>
 
-/** What the phone gives without asking the user, while developing; a browser has neither. */
+/** What a phone has while developing, and a browser hasn't. */
 export const sim = {
+  /** WeChat and Douyin, which can be asked who the user is. */
+  apps: import.meta.env.DEV,
   /** The phone's own number. Without one, nothing offers to sign in with it. */
   number: '',
   /** Tells a back end who uses the phone. */

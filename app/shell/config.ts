@@ -53,6 +53,8 @@ export const config = {
   faceUrl: env.VITE_FACE_URL ?? '/images/faces/',
   /** Turns a position of the phone into coordinates of the country's maps and an address. */
   geocoderUrl: env.VITE_GEOCODER_URL ?? '/geocoder',
+  /** Pictures of a map that counts as the geocoder does; '' is none. */
+  mapTilesUrl: env.VITE_MAP_TILES_URL ?? (developing ? '/map/{z}/{x}/{y}' : ''),
   /** 64 hexadecimal digits, the same as in the AI assistant's cloud functions. */
   aiKey: env.VITE_AI_KEY ?? (developing ? '5a75626f'.repeat(8) : ''),
   /** Cloud functions that the one function "get_list" serves, separated by commas. */

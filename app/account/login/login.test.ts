@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { open } from '../../../host/navigate'
 import { sim } from '../../../host/signIn'
 import { currentPage } from '../../../host/stack'
@@ -212,13 +212,15 @@ test('signing in by the profile returns to the page that asked for it, drawn ane
   expect(kept.text('token')).toBe('token-13800000002')
 })
 
-test('where no profile can be had the phone number signs in', async () => {
-  const { code } = sim
-  sim.code = ''
+test('where neither a profile nor WeChat can be had the phone number signs in', async () => {
+  const phone = { ...sim }
+  onTestFinished(() => void Object.assign(sim, phone))
+  Object.assign(sim, { code: '', apps: false })
   const { screen, press } = await openLogin({}, 'pages/login/login')
-  sim.code = code
   await press('手机号登录')
   await expect.poll(path).toBe(LOGIN)
+  await expect.element(screen.getByRole('button', { name: '登录', exact: true })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '微信登录' })).not.toBeInTheDocument()
   await expect.element(screen.getByRole('button', { name: '授权登录' })).not.toBeInTheDocument()
 })
 

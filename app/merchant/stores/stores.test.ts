@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { openApp, signedIn } from '../../../test/openApp'
 
 const stored = { ...signedIn, identity: '商家' }
@@ -24,7 +25,18 @@ test('a store is added with its hours and its place from pages of their own', as
   await expect.element(screen.getByRole('button', { name: '营业时间' })).toHaveTextContent('周一,周天0:00-24:00')
 
   await screen.getByRole('button', { name: '请选择经纬度' }).click()
-  await press('确定')
+  await expect.element(screen.getByText('纬度：30.18534')).toBeVisible()
+  await expect.poll(() => document.querySelector('.leaflet-tile-loaded')).toBeTruthy()
+  // It lies under the pin, and from far away no shop can be told from the next.
+  const map = screen.getByRole('group', { name: '地图' })
+  await userEvent.dragAndDrop(map, map, { sourcePosition: { x: 100, y: 100 }, targetPosition: { x: 100, y: 200 } })
+  await expect.element(screen.getByText('纬度：30.18534')).not.toBeInTheDocument()
+  const confirm = screen.getByRole('button', { name: '确定' })
+  for (const name of ['缩小', '缩小', '缩小']) await screen.getByRole('button', { name }).click()
+  await expect.element(confirm).toBeDisabled()
+  await screen.getByRole('button', { name: '放大' }).click()
+  await expect.element(confirm).toBeEnabled()
+  await confirm.click()
   await screen.getByPlaceholder('请填具体地址').fill('江南大道228号')
   await screen.getByLabelText('上传图片').upload(logo)
   await expect.element(screen.getByRole('button', { name: '查看图片' })).toBeVisible()
@@ -33,7 +45,7 @@ test('a store is added with its hours and its place from pages of their own', as
   const store = screen.getByRole('article', { name: '小满生活馆（滨江店）' })
   await expect.element(store).toHaveTextContent('手机号: 0571-8701026')
   const sent = sentTo('supplier/store.store/add')[0]!.data
-  expect(sent.coordinate).toMatch(/^30\.\d+,120\.\d+$/)
+  expect(sent.coordinate).toMatch(/^30\.1\d+,120\.2\d+$/)
 
   // What isn't touched stays as it is.
   await store.getByRole('button', { name: '修改门店' }).click()

@@ -1,8 +1,9 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { DAY, delays, pass } from '../../../backend/world/clock'
 import { open as openPage } from '../../../host/navigate'
 import { said } from '../../../host/say'
+import { sim } from '../../../host/signIn'
 import { currentPage } from '../../../host/stack'
 import { lost, openApp, signedIn, type Start } from '../../../test/openApp'
 import { watchOutside } from '../../../test/outside'
@@ -172,6 +173,26 @@ test('a new card has its name from Douyin and waits for its review', async () =>
   await screen.getByRole('switch').first().click()
   await expect.element(screen.getByText('已开播')).toBeVisible()
   expect(sentTo('user.Card/addCard')[0]!.data).toMatchObject({ tags: '美食,探店,旅行', is_default: '1', mobile: '' })
+})
+
+test('a streamer types their name and uploads the picture where Douyin cannot be asked', async () => {
+  sim.apps = false
+  onTestFinished(() => void (sim.apps = true))
+  const { screen, sentTo } = await open('addLiveCard')
+  const send = screen.getByRole('button', { name: '确定添加' })
+  await send.click()
+  await expect.element(screen.getByText('请上传抖音头像')).toBeVisible()
+  const texts = { 请输入抖音名: '小满探店', 请输入抖音号: 'linlin88', 请输入抖音名粉丝数量: '12000', 请输入分享口令: '7.99' }
+  for (const [placeholder, text] of Object.entries(texts)) await screen.getByPlaceholder(placeholder, { exact: true }).fill(text)
+  await screen.getByLabelText('上传图片').upload(new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'face.svg'))
+  for (const option of ['请选择您的性别', '请选择平台团购等级']) {
+    await screen.getByRole('button', { name: option }).click()
+    await screen.getByRole('button', { name: '确定', exact: true }).click()
+  }
+  await screen.getByText('请选择达人标签').first().click()
+  for (const tag of ['美食', '探店', '旅行']) await screen.getByRole('checkbox', { name: tag }).click()
+  await send.click()
+  await expect.poll(() => sentTo('user.Card/addCard')[0]?.data).toMatchObject({ account: '小满探店', avatarUrl: '/uploads/1' })
 })
 
 test('a sharer hands in a room by its link into Douyin, and it is on air for the time that they named', async () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { DAY, delays, pass } from '../../../../backend/world/clock'
 import { open } from '../../../../host/navigate'
 import { currentPage, switchTab } from '../../../../host/stack'
@@ -40,6 +41,12 @@ test('a merchant publishes a task, which an influencer takes, hands in and has a
   await confirm()
   await expect.element(screen.getByText('请选择店铺地址')).not.toBeInTheDocument()
   await screen.getByRole('button', { name: '请选择店铺位置' }).click()
+  await expect.element(screen.getByPlaceholder('请输入街道和门牌号')).toHaveValue('浙江省杭州市萧山区')
+  // That is where the phone is, not what lies elsewhere.
+  const map = screen.getByRole('group', { name: '地图' })
+  await userEvent.dragAndDrop(map, map, { sourcePosition: { x: 100, y: 50 }, targetPosition: { x: 100, y: 150 } })
+  await expect.element(screen.getByPlaceholder('请输入街道和门牌号')).toHaveValue('')
+  await screen.getByRole('button', { name: '重新定位' }).click()
   await expect.element(screen.getByPlaceholder('请输入街道和门牌号')).toHaveValue('浙江省杭州市萧山区')
   await screen.getByPlaceholder('请输入街道和门牌号').fill('浙江省杭州市萧山区市心中路68号')
   await confirm()
