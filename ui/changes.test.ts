@@ -46,19 +46,22 @@ const refused: Sending = { outcome: false, isDone: false }
 const answerLost: Sending = { outcome: undefined, isDone: true }
 const orderLost: Sending = { outcome: undefined, isDone: false }
 
-test.each<Sending & { ends: string; found?: string; reads?: boolean[] }>([
+test.each<Sending & { ends: string; found?: string; reads?: boolean[]; goes?: number }>([
   { ends: 'done', ...done },
   { ends: 'refused', ...refused },
   { ends: 'with nothing', ...orderLost },
+  { ends: 'with nothing, while the newest one goes', ...orderLost, goes: 1 },
+  { ends: 'with nothing, while all others go', ...orderLost, goes: 2 },
   { ends: 'with a lost answer', ...answerLost, found: 'A2' },
   { ends: 'with a lost answer, and no second look', ...answerLost, reads: [true, false] },
   { ends: 'done though the list could not be read', ...done, reads: [false] },
-])('an order that ends $ends is sent once, at once', async ({ outcome, isDone, found, reads = [] }) => {
-  const orders = ['A1']
+])('an order that ends $ends is sent once, at once', async ({ outcome, isDone, found, reads = [], goes = 0 }) => {
+  const orders = ['A1', 'A0']
   const looks = [...reads]
   const leadOn = vi.fn()
-  const place = placingFrom(() => Promise.resolve((looks.shift() ?? true) ? orders[0] : undefined))
+  const place = placingFrom(() => Promise.resolve((looks.shift() ?? true) ? [...orders] : undefined))
   const send = vi.fn(() => {
+    orders.splice(0, goes)
     if (isDone) orders.unshift('A2')
     return Promise.resolve(outcome)
   })

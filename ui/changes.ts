@@ -75,33 +75,45 @@ export async function sendOnce<T>(
 }
 
 /**
- * Sends a change that shows in something else, which is read beside it and, where no answer comes, once more. `found` tells
- * what came of it by both; where nothing differs, the first may have been read too late to prove anything.
+ * Sends a change and, only where no answer comes, looks for what came of it. `look` gives something once it has seen that the
+ * change is done: that it was refused a look, or sees nothing, proves nothing.
  */
-async function sendAndLook<Seen, T>(
-  read: () => Promise<Seen | undefined>,
+export async function sendAndLook<T, Found>(
   send: () => Promise<Outcome<T>>,
-  found: (before: Seen, now: Seen) => T | undefined,
-): Promise<Outcome<T>> {
-  const first = read()
+  look: () => Promise<Found | undefined>,
+): Promise<Outcome<T | Found>> {
   last = ''
   const outcome = await send()
   const mark = last
   if (outcome !== undefined) return outcome
-  const [before, now] = [await first, await read()]
-  const done = before === undefined || now === undefined || before === now ? undefined : found(before, now)
-  if (done !== undefined) void unanswered.delete(mark)
-  return done
+  const found = await look()
+  if (found !== undefined) void unanswered.delete(mark)
+  return found
 }
 
-/** Places orders. `newest` silently reads the buyer's newest number, which is empty while they have ordered nothing. */
+/** The same for what is seen by comparing: `read` reads it silently beside the change, and once more. */
+export function sendAndCompare<Seen, T, Found>(
+  read: () => Promise<Seen | undefined>,
+  send: () => Promise<Outcome<T>>,
+  found: (before: Seen, now: Seen) => Found | undefined,
+) {
+  const first = read()
+  return sendAndLook(send, async () => {
+    const [before, now] = [await first, await read()]
+    return before === undefined || now === undefined ? undefined : found(before, now)
+  })
+}
+
+/** Places orders. `newest` silently reads the numbers of the buyer's latest orders, the newest first. */
 export const placingFrom =
-  <Number extends string | number>(newest: () => Promise<Number | undefined>) =>
+  <Number extends string | number>(newest: () => Promise<Number[] | undefined>) =>
   /** `send` places the order and leads on to it; `leadOn` leads on to one that turned out to be placed. */
   (send: () => Promise<Outcome<unknown>>, leadOn: (number: Number) => void) =>
-    sendAndLook(newest, send, (_, now) => {
+    sendAndCompare(newest, send, (before, [number]) => {
+      // One that was the newest but one is so again once the newest has gone.
+      if (number === undefined || before.includes(number)) return
       toast('订单已提交')
-      leadOn(now)
+      leadOn(number)
       return true
     })
 
@@ -109,8 +121,5 @@ export const placingFrom =
 export const withdrawalsFrom =
   (readBalance: () => Promise<number | undefined>) =>
   <Answer>(sum: number, send: () => Promise<Outcome<Answer>>) =>
-    sendAndLook<number, Answer | true>(
-      readBalance,
-      send,
-      (before, now) => (before - now).toFixed(2) === sum.toFixed(2) || undefined,
-    )
+    // What costs nothing leaves no trace.
+    sendAndCompare(readBalance, send, (before, now) => (sum > 0 && (before - now).toFixed(2) === sum.toFixed(2)) || undefined)

@@ -105,6 +105,27 @@ test('a claim whose answer got lost is under way, not refused', async () => {
   await arrive('pages/order/order-detail')
 })
 
+test.each([
+  ['claim', 'pages/order/order-detail?order_id=8', ['申请售后'], ['确认提交']],
+  ['withdrawal', 'pages/order/refundStatus?order_refund_id=3', [], ['撤销申请', '确定']],
+])('a %s that never arrived is not taken for done, whatever is refused after it', async (_, path, way, buttons) => {
+  let isDown = false
+  const answer = ({ method }: Sent) => {
+    if (method === 'POST') {
+      isDown = true
+      throw new TypeError()
+    }
+    return isDown ? { code: 0, msg: '系统繁忙' } : undefined
+  }
+  const routes = ['apply', 'cancel', 'detail', 'lists']
+  const { screen, press } = await openCases(Object.fromEntries(routes.map(name => [`user.refund/${name}`, answer])))
+  open(path)
+  await press(...way, ...buttons)
+  await expect.element(screen.getByText('系统繁忙')).toBeVisible()
+  await press(...buttons)
+  await expect.element(screen.getByText(/^刚才没有收到答复/)).toBeVisible()
+})
+
 test('a case is opened for one line of an order, with pictures, and disputed when refused', async () => {
   const { screen, press, sentTo } = await openCases()
   await press('申请平台介入', '确定')

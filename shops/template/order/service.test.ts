@@ -192,6 +192,22 @@ test('a comment whose answer was lost closes its form as one that is stored', as
   await expect.poll(path).toBe('pages/order/detail')
 })
 
+test('a comment that is refused stays, also where its order can no longer be rated', async () => {
+  let isClosed = false
+  const { screen } = await openShop('shop', 'pages/goods/comment/add?id=2', {
+    stored,
+    answers: {
+      'order.comment': () => ((isClosed = true), { error: 1, msg: '评价已关闭' }),
+      'order.detail': () => (isClosed ? { error: 0, data: { id: 2, items: [{ id: 20 }] } } : undefined),
+    },
+  })
+  const text = screen.getByPlaceholder(/宝贝满足你的期待吗/)
+  await text.fill('香气很足')
+  await screen.getByRole('button', { name: '发布' }).click()
+  await expect.element(screen.getByText('评价已关闭')).toBeVisible()
+  await expect.element(text).toHaveValue('香气很足')
+})
+
 test('an order that is not to be rated says so', async () => {
   const { screen } = await openShop('shop', 'pages/goods/comment/add?id=1', { stored })
   await expect.element(screen.getByText('无待评价订单').first()).toBeVisible()
