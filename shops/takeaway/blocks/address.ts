@@ -1,4 +1,17 @@
-import { createBus } from '../../../host/events'
+import { reactive } from 'vue'
+import type { OpenPage } from '../../../host/stack'
 
-/** Tells the other blocks of a page, by the page's id, of the address that its position block shows now. */
-export const addressBus = createBus<Record<number, string>>()
+interface Destination {
+  text: string
+  /** The user has chosen it: where the phone is matters no more. */
+  isChosen: boolean
+}
+
+const destinations = new WeakMap<OpenPage, Destination>()
+
+/** Where the blocks of a page deliver to. Another design makes new blocks, which go on with it. */
+export function destinationOf(page: OpenPage) {
+  const known = destinations.get(page) ?? reactive({ text: '杭州市', isChosen: false })
+  destinations.set(page, known)
+  return known
+}

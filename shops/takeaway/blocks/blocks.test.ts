@@ -5,19 +5,31 @@ import { openShop, signedInAtShops } from '../../../test/openShop'
 
 const stored = signedInAtShops
 
-test('goods are narrowed down, and asked for anew when they go elsewhere', async () => {
-  const { screen, sentTo } = await openShop('takeaway', '', { stored })
-  await expect.element(screen.getByRole('button', { name: '江南大道' })).toBeVisible()
+const tell = (name: string, value: unknown) => getVueMessage(JSON.stringify({ name, value }))
+
+test('goods are narrowed down, and asked for anew when they go elsewhere or are to be delivered', async () => {
+  const lastTime = { latandlon: { longitude: '121.4', latitude: '31.2' } }
+  const { screen, sentTo } = await openShop('takeaway', '', { stored: { ...stored, filmstore: lastTime } })
   const asked = () => sentTo('goods.list').map(({ data }) => data.category_id)
   await screen.getByRole('button', { name: '玩乐', exact: true }).last().click()
   await expect.element(screen.getByRole('article', { name: '温泉双人票' })).toBeInTheDocument()
-  const before = asked().length
   expect(asked().at(-1)).toBe('15')
+  let before = asked().length
+  tell('latandlon', { longitude: 120.2, latitude: 30.1 })
+  await expect.element(screen.getByRole('button', { name: '江南大道' })).toBeVisible()
+  await expect.poll(asked).toHaveLength(before + 1)
+  before = asked().length
 
   await screen.getByRole('button', { name: '江南大道' }).click()
   await screen.getByRole('button', { name: /平江路/ }).click()
-  await expect.element(screen.getByRole('button', { name: '平江路 62 号' })).toBeVisible()
+  const chosen = screen.getByRole('button', { name: '平江路 62 号' })
+  await expect.element(chosen).toBeVisible()
   await expect.poll(asked).toHaveLength(before + 1)
+  tell('latandlon', { longitude: 120.3, latitude: 30.2 })
+  await expect.element(chosen).toBeVisible()
+  expect(sentTo('app.regeo').map(({ data }) => data.latitude)).toEqual(['30.1'])
+  tell('templateId', 17)
+  await expect.poll(() => sentTo('goods.list').at(-1)!.data).toMatchObject({ waimai: '1', category_id: '15' })
 })
 
 test('a card shares its goods, and so do the pages after it', async () => {

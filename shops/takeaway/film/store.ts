@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { reactive, toRefs, watch } from 'vue'
+import { reactive, shallowRef, toRefs, watch } from 'vue'
 import { $api, ask } from '../../template/core/api'
 import { kept } from '../../template/core/kept'
 import type { ShareInfo } from '../../template/core/shareInfo'
@@ -25,6 +25,8 @@ const start = () => ({
 
 /** What the film pages share. All of it outlives a new start. */
 export const useFilmStore = defineStore('film', () => {
+  /** Where the phone app has said that the user is, this time. */
+  const told = shallowRef<ReturnType<typeof start>['latandlon']>()
   const state = reactive({ ...start(), ...kept.value<Partial<ReturnType<typeof start>>>('filmstore') })
   watch(state, () => kept.set('filmstore', state), { flush: 'sync' })
 
@@ -53,6 +55,7 @@ export const useFilmStore = defineStore('film', () => {
 
   return {
     ...toRefs(state),
+    told,
     setfilmarea,
     findCity,
     /** The chosen city's. Whoever was sent here by a link has none yet: it is found first. */
@@ -61,7 +64,7 @@ export const useFilmStore = defineStore('film', () => {
       return state.filmarea.cityId
     },
     setPlace({ longitude = '', latitude = '' }: { longitude?: string | number; latitude?: string | number } = {}) {
-      state.latandlon = { longitude: String(longitude), latitude: String(latitude) }
+      state.latandlon = told.value = { longitude: String(longitude), latitude: String(latitude) }
     },
   }
 })

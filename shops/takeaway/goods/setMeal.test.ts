@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '../../../host/stack'
+import { watchOutside } from '../../../test/outside'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { useAppStore } from '../../template/core/stores/app'
 import { useModalStore } from '../../template/core/stores/modal'
@@ -10,7 +11,9 @@ const stored = signedInAtShops
 test('a set meal shows its options and store, and as a takeaway where it goes', async () => {
   const { screen } = await openShop('takeaway', 'pages/goods/index?id=102', { stored })
   await expect.element(screen.getByText('套餐规格：')).toBeVisible()
-  await expect.element(screen.getByText('小满食堂（滨江店）')).toBeVisible()
+  const opened = watchOutside()
+  await screen.getByRole('button', { name: '小满食堂（滨江店）' }).click()
+  expect(decodeURIComponent(String(opened.mock.lastCall![0]))).toMatch(/小满食堂（滨江店） .*江南大道228号/)
   await expect.element(screen.getByText('配送门店')).not.toBeInTheDocument()
 
   useAppStore().type = 'waimai'

@@ -1,7 +1,9 @@
+import { watch } from 'vue'
 import { onPullDown } from '../../../host/page'
 import { parseJson } from '../../../host/text'
 import { usePagedList } from '../../../ui/usePagedList'
 import { $api, askRecord } from '../core/api'
+import { build } from '../core/build'
 import type { ShopGoods } from '../goods/goods'
 
 export type Filters = Record<string, string | number>
@@ -21,6 +23,8 @@ export function useGoodsList(fixed = '', chosen: Filters = {}) {
   )
   void list.restart()
   onPullDown(list.refresh)
+  // What the shop is opened for may be told once the list is on its way.
+  watch(() => build.listQuery?.(), list.restart)
 
   function narrow(filters: Filters) {
     chosen = filters

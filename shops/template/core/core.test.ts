@@ -214,11 +214,20 @@ test.each<[string, Record<string, unknown>, () => Promise<unknown>, string | und
   if (stored === signedInAtShops) expect(messages).toHaveLength(1)
 })
 
-test('an answer renews the session before its caller sees it', async () => {
+test('an answer renews the session before its caller sees it, but not in place of somebody else’s', async () => {
+  const renewed = () => Response.json({ error: 0, data: [] }, { headers: { Authorization: 'renewed' } })
+  let answerLate = () => {}
   await openShop('shop', '', {
     stored: signedInAtShops,
-    answers: { 'data.faq': () => Response.json({ error: 0, data: [] }, { headers: { Authorization: 'renewed' } }) },
+    answers: { 'data.faq': renewed, 'data.area': () => new Promise(resolve => (answerLate = () => resolve(renewed()))) },
   })
+  await expect.poll(() => useUserStore().userInfo.nickname).toBe('林小满')
+  const late = $api.data.area()
+  post(login('shop-1002'))
+  await expect.poll(() => useUserStore().userInfo.nickname).toBe('周野')
+  answerLate()
+  await late
+  expect(localStorage.getItem('shopToken')).toBe('shop-1002')
   await $api.data.faq()
   expect(localStorage.getItem('shopToken')).toBe('renewed')
 })

@@ -14,12 +14,12 @@ export interface ShopCoupon {
   /** What the user can do with it, and the back end's words for that. */
   get_status: string
   get_status_text: string
-  get_start_time: string
-  get_end_time: string
-  use_start_time: string
-  use_end_time: string
+  get_start_time?: string
+  get_end_time?: string
+  use_start_time?: string
+  use_end_time?: string
   use_scope: 'all_use' | 'goods' | 'disabled_goods' | 'category'
   use_scope_text: string
   /** The goods or the categories of its scope. */
-  items_value: ShopGoods[] | { id: number; name: string }[]
+  items_value?: ShopGoods[] | { id: number; name: string }[]
 }

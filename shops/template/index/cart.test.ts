@@ -77,16 +77,15 @@ test('a list that was on its way takes no new quantity back', async () => {
   const cart = useCartStore()
   const more = screen.getByRole('article').filter({ hasText: '每日坚果' }).getByRole('button').last()
   await expect.element(more).toBeVisible()
+  const nuts = () => cart.list.find(line => line.goods_id === 104)!
   const late = cart.getList()
-  cart.setNumber(
-    cart.list.find(line => line.goods_id === 104)!,
-    3,
-  )
+  cart.setNumber(nuts(), 3)
   await late
+  expect(nuts().goods_num).toBe(3)
   await more.click()
   await expect.poll(() => sentTo('cart.update').at(-1)?.data).toEqual({ goods_num: 4 })
   await cart.getList()
-  await expect.poll(() => cart.list.find(line => line.goods_id === 104)!.goods_num).toBe(4)
+  await expect.poll(() => nuts().goods_num).toBe(4)
 })
 
 test('only marked lines are removed', async () => {

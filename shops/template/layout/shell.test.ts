@@ -5,6 +5,7 @@ import { currentPage, pressBack } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { $platform } from '../core/platform'
 import { go } from '../core/router'
+import { useAppStore } from '../core/stores/app'
 import type { NavbarStyle } from '../core/template'
 
 /** What the back end answers for a shop whose home page holds nothing but these. */
@@ -15,20 +16,22 @@ const shopWith = (basic: object, navbar: NavbarStyle = {}) => {
 const pictureOf = (name: string) => ({ src: `/picture/scene/610x800/${name}.svg`, url: '/pages/goods/list' })
 
 test('the operator’s pictures come one after the other, some of them once for each user', async () => {
-  const answers = shopWith({
-    popupImage: {
-      list: [
-        { ...pictureOf('a'), show: 1 },
-        { ...pictureOf('b'), show: 0 },
-      ],
-    },
-  })
+  const list = [
+    { ...pictureOf('a'), show: 1 },
+    { ...pictureOf('b'), show: 0 },
+  ]
+  const answers = shopWith({ popupImage: { list } })
   const shown = () => page.getByRole('button', { name: '查看活动' }).element().querySelector('img')!.src.at(-5)
   const { screen } = await openShop('shop', '', { answers })
   const close = screen.getByRole('button', { name: '关闭' })
   await expect.poll(shown).toBe('a')
   await close.click()
   await expect.poll(shown).toBe('b')
+  await close.click()
+  await expect.element(close).not.toBeInTheDocument()
+  // The design that the phone app asks for comes later.
+  useAppStore().template.basic = { popupImage: { list: [...list, { ...pictureOf('c'), show: 0 }] } }
+  await expect.poll(shown).toBe('c')
   await close.click()
   await expect.element(close).not.toBeInTheDocument()
 

@@ -14,6 +14,13 @@ export interface PageDesign {
   style: { background?: PageBackground; navbar?: NavbarStyle }
 }
 
+export interface PopupPicture {
+  src: string
+  url: string
+  /** 1: once for each user. */
+  show: number
+}
+
 interface AppTemplate {
   home: PageDesign
   user: PageDesign
@@ -27,8 +34,7 @@ interface AppTemplate {
       isText: number
       list: { src: string; url: string; title: { text: string; color?: string } }[]
     }
-    /** `show` 1: once for each user. */
-    popupImage?: { list: { src: string; url: string; show: number }[] }
+    popupImage?: { list: PopupPicture[] }
   }
 }
 

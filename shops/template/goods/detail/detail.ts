@@ -5,7 +5,7 @@ import type { ShopGoods, ShopSkuPrice } from '../goods'
 interface SkuGroup {
   id: number
   name: string
-  children: { id: number; name: string }[]
+  children?: { id: number; name: string }[]
 }
 
 interface GoodsActivity {
