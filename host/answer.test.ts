@@ -3,12 +3,12 @@ import { openApp, signedIn } from '../test/openApp'
 import { openShop, signedInAtShops } from '../test/openShop'
 import type { Retell } from '../test/phone'
 
-/** As back ends in service tell it: numbers as texts, nothing as null, and some records without the fields named here. */
+/** As back ends in service tell it: numbers as texts, nothing as null, and records without these fields or these texts. */
 const roughly =
   (...missing: string[]): Retell =>
   (name, value) => {
     const isNothing = value === '' || (typeof value === 'object' && !!value && !Object.keys(value).length)
-    if (isNothing || missing.includes(name)) return null
+    if (isNothing || [name, value].some(one => missing.includes(one as string))) return null
     return typeof value === 'number' ? String(value) : value
   }
 
@@ -20,7 +20,9 @@ const stored = {
   userinfo: { id: user_id, token: `theatre-${signedIn.token}`, config: {} },
 }
 
-test.each([
+const withoutDistricts = [[{ value: 44, label: '广东省' }], [[{ value: 1900, label: '东莞市' }]], [[]]]
+
+test.each<[path: string, missing: string[], text: string, tap?: string, data?: Record<string, unknown>]>([
   // Numbers as texts
   ['pages/user/my_shop/my_shop_order?dataType=delivery', [], '去发货'],
   ['pages/theatre/detail?vid=12', [], '长安月下客'],
@@ -32,11 +34,30 @@ test.each([
   ['pages/my/channelm/channelm', ['channel_number'], '添加渠道'],
   ['pages/order/refund/detail/detail?order_refund_id=2', ['image'], '包装破损，茶叶受潮'],
   ['pages/product/detail/look-evaluate/look-evaluate?product_id=6010', ['image'], '好评'],
-  ['pages/product/detail/detail?product_id=6010', ['product_reduce', 'product_coupon'], '立即购买'],
-  ['pages/coupon/coupon', ['start_time', 'end_time'], '立即领取'],
+  ['pages/product/detail/detail?product_id=6010', ['product_reduce', 'product_coupon', 'image', 'server'], '立即购买'],
+  ['pages/coupon/coupon', ['start_time', 'end_time', 'color'], '立即领取'],
   ['pages/diy-page/diy-page?page_id=7', ['style'], '立即领取'],
-])('%s shows what there is, whatever its records lack', async (path, missing, text) => {
-  const { screen } = await openApp(path, { stored, retell: roughly(...missing) })
+  // Records within others, and words
+  ['pages/order/order-detail?order_id=15', ['萧山区'], '市心北路108号'],
+  ['pages/store/address/address', ['region'], '市心北路108号门厅'],
+  ['pages/remy/writeoffdetail', ['desc', 'mobile'], '核销'],
+  ['pages/remy/storeManagement', ['phone'], '手机号'],
+  ['pages/shop/shop_list', ['image'], '店铺评分'],
+  ['pages/user/my_shop/my_shop_data', ['order'], '今日访问量'],
+  ['pages/user/top-up-log', ['scene'], '充值单号'],
+  ['pages/shop/productCenter', ['category'], '总销量'],
+  ['pages/remy/delivery/delivery_details?type=1', ['series'], '今日收益'],
+  ['pages/remy/share/statistics', ['statis'], '付款预估佣金'],
+  ['pages/live/livebroadcast', ['gold_coin', 'fans'], '粉丝量 -'],
+  ['pages/shop/helpDetail?id=2', ['use_num'], '已助力0人'],
+  // What only some hold, and what a tap shows
+  ['methes/pages/my/zzhgl/zzhgl', [], '暂无门店', '', { 'merchant.account/list': [{ user_name: '陈可', list_shop_info: null }] }],
+  ['pages/reindex/my_team_details', [], '还没有邀请的伙伴', '我的商家', { 'user.user/mySupplierLst': [] }],
+  ['pages/user/address/add/add', [], '东莞市', '选择省,市,区', { 'settings/getRegion': { regionData: withoutDistricts } }],
+])('%s shows what there is, whatever its records lack', async (path, missing, text, tap = '', data = {}) => {
+  const answers = Object.fromEntries(Object.entries(data).map(([route, data]) => [route, { code: 1, data }]))
+  const { screen } = await openApp(path, { stored, answers, retell: roughly(...missing) })
+  if (tap) await screen.getByText(tap).click()
   await expect.element(screen.getByText(text).first()).toBeVisible()
   expect(document.body.innerText).not.toMatch(/null|undefined|NaN/)
 })

@@ -5,7 +5,18 @@
 const families = /^is|(^|_)(status|state|type|tag|num|count|stock|open|user_id)$/
 const others = new Set(
   [
-    ['apply_range', 'default', 'delivery', 'force_points', 'grade_id', 'group_id', 'need_address', 'order_source', 'pay_id'],
+    [
+      'apply_range',
+      'default',
+      'delivery',
+      'force_points',
+      'gold_coin',
+      'grade_id',
+      'group_id',
+      'need_address',
+      'order_source',
+      'pay_id',
+    ],
     ['netPrice', 'sales', 'scene', 'score', 'sex', 'show_discount', 'times', 'video_id', 'week'],
     // Marks on films and people
     ['collect', 'comment', 'favorite', 'like', 'like_n', 'mid', 'mutual', 'pays', 'praise', 'share'],
@@ -20,7 +31,7 @@ const others = new Set(
  */
 const records = new Set(
   [
-    ['user', 'users', 'supplier', 'visit'],
+    ['user', 'users', 'supplier', 'visit', 'product_sku'],
     ['order_item', 'order_master', 'orderMaster', 'orderproduct', 'orderM'],
     ['scene_desc', 'posterData', 'protocol', 'words'],
   ].flat(),

@@ -2,7 +2,7 @@
 export const isMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
 /** Hides the middle of the first mobile number in a text; numbers of other kinds are no secret. */
-export const maskMobile = (text: string) => text.replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
+export const maskMobile = (text = '') => text.replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
 
 /** A number without blanks, signs and the country's code. */
 export const plainNumber = (text: string) => text.replace(/\D/g, '').replace(/^(00)?86/, '')

@@ -1,3 +1,6 @@
+/** Stands where a number could not be had, which is not nought. */
+export const UNKNOWN = '-'
+
 const units = [
   { size: 10_000_000, unit: 'kw' },
   { size: 10_000, unit: 'w' },
@@ -5,7 +8,8 @@ const units = [
 ]
 
 /** A large count as people write it: 1.2k, 3.5w, 1.2kw. */
-export function formatCharCount(count: number) {
+export function formatCharCount(count?: number) {
+  if (count === undefined) return UNKNOWN
   const unit = units.find(({ size }) => count >= size)
   return unit ? `${(count / unit.size).toFixed(1)}${unit.unit}` : String(count)
 }
@@ -27,6 +31,3 @@ export function formatBytes(bytes: number) {
   const found = sizes.find(({ size }) => bytes >= size)
   return found ? `${(bytes / found.size).toFixed(2)}${found.unit}` : `${bytes}B`
 }
-
-/** Stands where a number could not be had, which is not nought. */
-export const UNKNOWN = '-'

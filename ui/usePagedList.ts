@@ -29,9 +29,10 @@ interface Sent<T> {
  */
 export function pageIn<T>(sent: SentPage<T> | undefined, page: number, { held = 0, size = 10 } = {}): ListPage<T> | undefined {
   if (!sent || Array.isArray(sent)) return sent && { rows: sent, more: sent.length >= size }
-  const { data, last_page, total } = 'list' in sent ? sent.list : sent
+  const list = 'list' in sent ? sent.list : sent
+  const { data, last_page, total } = list
   // A page without rows may only say how many there are.
-  const rows = data ?? ((last_page ?? total) === undefined ? undefined : [])
+  const rows = data ?? ('data' in list || (last_page ?? total) !== undefined ? [] : undefined)
   if (last_page !== undefined) return rows && { rows, more: page < last_page }
   return rows && { rows, more: total === undefined ? rows.length >= size : held + rows.length < total }
 }

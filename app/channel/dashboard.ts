@@ -20,7 +20,7 @@ export interface ChannelDashboard {
   today_money?: string
   /** 1: keeps stock. */
   grade?: number
-  gmvList?: { categories?: string[]; series: { name: string; data: number[] } }
+  gmvList?: { categories?: string[]; series?: { name: string; data: number[] } }
   /** A merchant's. */
   list?: Outlet[]
 }

@@ -31,7 +31,7 @@ export interface SetMeal extends Offer {
 
 export interface TicketPackage extends Offer {
   /** A short condition. */
-  restr: string
+  restr?: string
   /** What it bundles, each with its discount: 5 stands for half the price. */
   list: (SetMeal & { discount: number | string })[]
 }

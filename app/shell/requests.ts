@@ -151,6 +151,9 @@ export async function askEnvelope<T>(send: Send, route: string, data?: Data) {
 
 const NO_ROWS = { data: [], last_page: 0 }
 
+const askSent = async <T>(send: Send, route: string, data?: Data) =>
+  (await askRecord<object>(send, route, data, { empty: NO_ROWS })) as SentPage<T> | undefined
+
 /** A page of a list, as `usePagedList` takes it: `(page, held) => askPage(_get, 'user.order/lists', { page }, { held })`. */
 export async function askPage<T>(
   send: Send,
@@ -158,8 +161,11 @@ export async function askPage<T>(
   data: Data & { page: number },
   paging?: Parameters<typeof pageIn>[2],
 ): Promise<ListPage<T> | undefined> {
-  return pageIn((await askRecord<object>(send, route, data, { empty: NO_ROWS })) as SentPage<T>, data.page, paging)
+  return pageIn(await askSent<T>(send, route, data), data.page, paging)
 }
+
+/** The rows of a list that comes whole, as `useWholeList` takes them, wherever they lie in the answer. */
+export const askRows = async <T>(send: Send, route: string, data?: Data) => pageIn(await askSent<T>(send, route, data), 1)?.rows
 
 /** `ask` for what a page can do without, or looks for by itself: nobody is told when it doesn't come. */
 export async function askQuietly<T>(send: Send, route: string, data?: Data, empty?: T) {

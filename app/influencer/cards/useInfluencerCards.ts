@@ -1,5 +1,5 @@
 import { useRecord } from '../../../ui/useRecord'
-import { _get, askRecord } from '../../shell/requests'
+import { _get, askRows } from '../../shell/requests'
 
 /** A Douyin account that its owner works as an influencer with. */
 export interface InfluencerCard {
@@ -16,8 +16,4 @@ export interface InfluencerCard {
 }
 
 /** The user's own cards. */
-export const useInfluencerCards = () =>
-  useRecord(async () => {
-    const sent = await askRecord<{ data?: InfluencerCard[] }>(_get, 'daren.daren/index', { page: 1 }, { empty: {} })
-    return sent && (sent.data ?? [])
-  })
+export const useInfluencerCards = () => useRecord(() => askRows<InfluencerCard>(_get, 'daren.daren/index', { page: 1 }))

@@ -7,7 +7,7 @@ export interface Coupon {
   coupon_id: number
   name: string
   /** Names the colours of its card. */
-  color: { text: string }
+  color?: { text: string }
   /** 10: an amount off, 20: a discount. */
   coupon_type: { value: number; text: string }
   /** In yuan. */
@@ -45,7 +45,7 @@ const colours = new Map([
 ])
 /** One that is used or over is grey. */
 export const colourOf = ({ color, is_get, is_use, is_expire }: Coupon) =>
-  colours.get(is_get || is_use || is_expire ? 'gray' : color.text) ?? colours.get('orange')!
+  colours.get(is_get || is_use || is_expire ? 'gray' : (color?.text ?? '')) ?? colours.get('orange')!
 
 /** Receives coupons for the user and knows which of them are. */
 export function useReceiveCoupon() {

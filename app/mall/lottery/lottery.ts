@@ -23,7 +23,7 @@ export interface HelpGoods {
   price: string
   /** So many friends are needed, and so many have helped. */
   num: number
-  use_num: number
+  use_num?: number
   user_list?: { avatarUrl: string }[]
   /** The code of this invitation. */
   invite_link: string

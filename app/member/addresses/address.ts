@@ -39,6 +39,6 @@ export function treeOf([provinces, cities, districts]: RegionLists): Province[] 
   const place = ({ label, value }: Labelled) => ({ id: value, name: label })
   return provinces.map((province, p) => ({
     ...place(province),
-    city: cities[p]!.map((city, c) => ({ ...place(city), region: districts[p]![c]!.map(place) })),
+    city: cities[p]!.map((city, c) => ({ ...place(city), region: districts[p]?.[c]?.map(place) })),
   }))
 }

@@ -71,7 +71,7 @@ test('who may have given an activity already hears so, and is not asked at once 
   const { screen } = await openApp('pages/pages/merchant_master/expertdetail/tack?id=7001', {
     stored: asMerchant,
     answers: {
-      'test.DouyinSupperMan/jobList': { code: 1, data: [job] },
+      'test.DouyinSupperMan/jobList': { code: 1, data: { data: [job] } },
       'test.DouyinSupperMan/applyJob': () => (tries++ ? { code: 0, msg: '已派发' } : lost),
     },
   })

@@ -4,4 +4,4 @@ export interface Branch {
   shop_name: string
   branch_name?: string
 }
-export const branchText = ({ shop_name, branch_name }: Branch) => `${shop_name}(${branch_name || '总店'})`
+export const branchText = ({ shop_name, branch_name }: Partial<Branch>) => `${shop_name}(${branch_name || '总店'})`

@@ -6,4 +6,5 @@ export interface Region {
   region: string
 }
 
-export const namesOf = ({ province, city, region }: Region) => [province, city, region]
+/** The province first; one that is missing is ''. */
+export const namesOf = ({ province = '', city = '', region = '' }: Partial<Region> = {}) => [province, city, region]

@@ -21,7 +21,7 @@ export function shopVisits({ answer }: World, jobs: Jobs) {
         tag: tags[job.tag.value] ?? '',
         activity_time: [job.starts, job.ends - 1].map(dateOf).join(' 至 '),
       })
-      return done(own.map(shown))
+      return done({ data: own.map(shown) })
     },
     'POST test.DouyinSupperMan/applyJob': ({ me, data: { job_id, supper_id } }) => {
       const job = jobs.withId(job_id)
