@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { arrive } from '../../../../test/arrive'
 import { openApp, signedIn } from '../../../../test/openApp'
-import { currentPage } from '../../../../host/stack'
+import { back, currentPage } from '../../../../host/stack'
 import { choiceText } from './detail'
 
 /** Sold in one form, three at most. */
@@ -69,6 +69,9 @@ test('as many are bought at once as stock and limit allow', async () => {
   await sheet.getByRole('button', { name: '立即购买' }).click()
   await arrive('pages/order/confirm-order', { product_id: '7', product_num: '3', product_sku_id: '0', order_type: 'buy' })
   expect(currentPage.value!.query).not.toHaveProperty('room_id')
+  back()
+  await arrive('pages/product/detail/detail')
+  await expect.element(sheet).not.toBeInTheDocument()
 })
 
 test('what is bought in a live room is credited to it', async () => {
