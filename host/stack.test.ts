@@ -218,6 +218,15 @@ test('navigation that names no page, or a tab by a push, leaves the stack', () =
   expect(routes()).toEqual(['tab/one'])
 })
 
+test('a page that gives way to the one beneath it leads back there', () => {
+  open('note', { name: 'a' })
+  open('other')
+  currentPage.value!.replace('note', { name: 'a' })
+  expect(routes()).toEqual(['tab/one', 'notea'])
+  currentPage.value!.replace('note', { name: 'b' })
+  expect(routes()).toEqual(['tab/one', 'noteb'])
+})
+
 test('an address typed by hand opens its page, home beneath it; a query reaches a tab that is open', async () => {
   relaunch('/note?name=100%&x=%E5%8C%97')
   expect(currentPage.value!.query).toEqual({ name: '100%', x: '北' })

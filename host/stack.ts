@@ -38,7 +38,10 @@ export interface OpenPage {
   close: () => void
   /** Closes it and gives its opener the value. */
   handBack: (value: unknown) => void
-  /** Opens another page or a tab in its place; like `close`, it does nothing once the page is no longer on top. */
+  /**
+   * Opens another page or a tab in its place, or goes back to that one where it lies beneath; like `close`, it does nothing
+   * once the page is no longer on top.
+   */
   replace: (path: string, query?: Parameters<typeof writeAddress>[1]) => void
   /** Takes a value out of the address, where others could find it, and out of the browser's history. */
   forget: (name: string) => void
@@ -122,8 +125,10 @@ function create(address: string): OpenPage {
     },
     replace(path, query) {
       if (currentPage.value !== page) return
+      const address = writeAddress(path, query)
+      if (stack.at(-2)?.address === address) return back()
       const open = isTab(path) ? switchTab : replace
-      open(writeAddress(path, query))
+      open(address)
     },
     forget(name) {
       delete page.query[name]
