@@ -1,4 +1,4 @@
-import { confirm, toast } from './say'
+import { askNoMore, confirm, toast } from './say'
 import { platform } from './system'
 import { parseUrl } from './text'
 
@@ -19,6 +19,20 @@ function openWindow(address: string) {
   return !!opened
 }
 
+/** Asks whether to open it. Nothing comes of that where the user went elsewhere and comes back. */
+async function mayOpen(text: string) {
+  const answered = new AbortController()
+  let isBack = false
+  const hear = () => {
+    isBack = document.visibilityState === 'visible'
+    if (isBack) askNoMore()
+  }
+  document.addEventListener('visibilitychange', hear, { signal: answered.signal })
+  const may = await confirm({ title: '打开链接', text, confirm: '打开' })
+  answered.abort()
+  return isBack ? undefined : may
+}
+
 /** Opens an address from outside in the system's browser, and tells whether. The user knows why not. */
 export async function openOutside(address: string, { named, tell = toast }: Opening = {}) {
   // A path leads to the app's own server; any other text needs a scheme to be an address.
@@ -26,8 +40,11 @@ export async function openOutside(address: string, { named, tell = toast }: Open
   const protocol = parseUrl(whole)?.protocol
   if (protocol && !refused.includes(protocol)) {
     // A browser opens a window only right after a tap, an iPhone none once a back end was asked. Later it takes another tap.
-    if ((navigator.userActivation?.isActive ?? true) && openWindow(whole)) return true
-    if (!(await confirm({ title: '打开链接', text: named ?? whole, confirm: '打开' }))) return false
+    const mayAlready = navigator.userActivation?.isActive ?? true
+    if (mayAlready && openWindow(whole)) return true
+    const may = await mayOpen(named ?? whole)
+    // Some show the address in place of the app and say that nothing opened: who comes back has been there.
+    if (!may) return mayAlready && may === undefined
     if (openWindow(whole)) return true
   }
   tell('无法打开该链接')

@@ -1,4 +1,4 @@
-import { vi } from 'vitest'
+import { expect, vi, type MockInstance } from 'vitest'
 
 /**
  * Keeps what the app opens outside from opening: it gets a window as if it had. A browser allows it only right after a tap;
@@ -10,4 +10,15 @@ export function watchOutside({ tapped = true } = {}) {
     .spyOn(window, 'open')
     .mockClear()
     .mockImplementation(() => ({ opener: window }) as Window)
+}
+
+/** The user comes back to the app from what it opened outside. */
+export const comeBack = () => document.dispatchEvent(new Event('visibilitychange'))
+
+/** Pays on the payment page that was opened last, and comes back. */
+export async function payOutside(opened: MockInstance<typeof window.open>) {
+  await expect.poll(() => opened.mock.calls).not.toEqual([])
+  const paid = await fetch(String(opened.mock.lastCall![0]), { method: 'POST' })
+  expect(await paid.text()).toContain('支付成功')
+  comeBack()
 }

@@ -65,24 +65,32 @@ test('a payment whose answer was lost counts as paid once the balance gave the m
 
 test('who may have paid from the balance is not kept at the cashier', async () => {
   let isLost = false
+  const refusals = ['余额不足', '订单已支付，请勿重复支付']
   const { screen, password, payButton, sentTo } = await openCashier(
     '1',
     { from: 'mall' },
     {
       answers: {
-        'user.user/userInfo': () => (isLost ? new Response('', { status: 504 }) : undefined),
+        'user.user/userInfo': () => (isLost && refusals.length > 1 ? new Response('', { status: 504 }) : undefined),
         'order.order/balancePay': () =>
-          isLost ? { code: 0, msg: '订单已支付，请勿重复支付' } : ((isLost = true), new Response('', { status: 504 })),
+          isLost ? { code: 0, msg: refusals.shift() } : ((isLost = true), new Response('', { status: 504 })),
       },
     },
   )
   await password.fill('258036')
   await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
-  await payButton.click()
-  await screen.getByRole('button', { name: '再次付款' }).click()
+  const payAgain = async () => {
+    await payButton.click()
+    await screen.getByRole('button', { name: '再次付款' }).click()
+  }
+  // That says nothing of the first try, and leaves the other ways to pay.
+  await payAgain()
+  await expect.element(screen.getByText('刚才可能已经成功：余额不足')).toBeVisible()
+  expect(path()).toBe('pages/order/member-payment')
+  await payAgain()
   await expect.element(screen.getByText('刚才可能已经成功：订单已支付，请勿重复支付')).toBeVisible()
   await expect.poll(path).toBe('pages/order/myorder')
-  expect(sentTo('order.order/balancePay')).toHaveLength(2)
+  expect(sentTo('order.order/balancePay')).toHaveLength(3)
 })
 
 test.each([

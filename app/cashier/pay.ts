@@ -1,18 +1,25 @@
-import { requestPayment } from '../../host/payment'
-import { toast } from '../../host/say'
+import type { MallOrder } from '../orders'
+import { _get, askQuietly } from '../shell/requests'
+import type { Purchase } from './leadOn'
 
 /** What a route answers that pays an order, or prepares its payment. */
 export interface PayAnswer {
   /** One order, or all that were paid together. */
   order_id: number | string | (number | string)[]
-  /** What the phone's own payment needs to take the rest; absent when the balance paid it all. */
-  payment?: { provider: 'wxpay' | 'alipay'; prepared: unknown }
+  /** The address of the page that takes the rest; absent when the balance paid it all. */
+  payment?: string
 }
 
-/** Completes the payment that an answer stands for. Only true says that the order is paid. */
-export async function pay({ payment }: PayAnswer) {
-  if (!payment) return true
-  const fault = await requestPayment(payment.provider, payment.prepared)
-  if (fault) toast(fault.includes('cancel') ? '已取消支付' : '支付失败')
-  return !fault
+const PAID = 20
+
+/** Whether the back end counts it as paid. Of services it tells nothing by their orders. */
+export async function isPaid(purchase: Purchase, order_id: string) {
+  if (purchase === 'service') return false
+  if (purchase === 'shop deposit') {
+    const trade = await askQuietly<{ supplier: { is_full: number } }>(_get, 'supplier.index/tradeData')
+    return trade?.supplier.is_full === 1
+  }
+  const look = (id: string) => askQuietly<{ order: MallOrder }>(_get, 'user.order/detail', { order_id: id })
+  const found = await Promise.all(order_id.split(',').map(look))
+  return found.every(answer => answer?.order.pay_status.value === PAID)
 }

@@ -1,7 +1,8 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { open } from '../../host/navigate'
 import { currentPage } from '../../host/stack'
 import { lost, openApp, signedIn } from '../../test/openApp'
+import { comeBack, payOutside, watchOutside } from '../../test/outside'
 
 const path = () => currentPage.value!.entry.path
 
@@ -43,44 +44,71 @@ test('nobody pays before they know how much', async () => {
   await expect.element(pay).toBeVisible()
 })
 
-test('an order whose payment was given up stays open; once it is paid it shows its result', async () => {
-  const { screen } = await openApp('pages/order/cashier?order_id=15&order_type=1', { stored: signedIn })
-  const pay = screen.getByRole('button', { name: '立即支付' })
-  await pay.click()
-  await screen.getByText('取消支付').click()
+test('an order that is paid outside shows its result to who comes back, or opens it later', async () => {
+  const opened = watchOutside()
+  const cashier = 'pages/order/cashier?order_id=15&order_type=1'
+  const { screen } = await openApp(cashier, { stored: signedIn })
+  const press = (name: string) => screen.getByRole('button', { name }).click()
+  await press('立即支付')
+  await expect.poll(() => opened.mock.calls).toHaveLength(1)
+  comeBack()
+  // Only the back end's word counts.
+  await press('立即支付')
+  await press('已完成付款')
+  await expect.poll(path).toBe('pages/order/myorder')
   await expect.element(screen.getByText('待付款').last()).toBeVisible()
-  expect(path()).toBe('pages/order/myorder')
 
   open('pages/order/cashier', { order_id: 15, order_type: 1 })
-  await screen.getByRole('switch').click()
-  await pay.click()
+  await press('立即支付')
+  await press('还没有，去付款')
+  await expect.poll(() => opened.mock.calls).toHaveLength(2)
+  await payOutside(opened)
   await expect.poll(path).toBe('pages/order/pay-success/pay-success')
   await expect.element(screen.getByText('¥173.00')).toBeVisible()
-  await screen.getByRole('button', { name: '我的订单' }).click()
+
+  open('pages/order/cashier', { order_id: 15, order_type: 1 })
+  await expect.poll(path).toBe('pages/order/pay-success/pay-success')
+  await press('我的订单')
   await expect.element(screen.getByText('已付款，待发货').first()).toBeVisible()
 })
 
-test('an order that the balance has paid without an answer is found among the orders', async () => {
-  const answers = [lost]
-  const { screen } = await openApp('pages/order/cashier?order_id=15&order_type=1', {
+test('a browser that shows the payment page in place of the app says that nothing opened: who was there is asked all the same', async () => {
+  const opened = watchOutside().mockReturnValue(null)
+  const { screen, sentTo } = await openApp('pages/order/cashier?order_id=15&order_type=1', { stored: signedIn })
+  const pay = screen.getByRole('button', { name: '立即支付' })
+  const question = screen.getByText('前往付款页面')
+  // Who doesn't want to go there has paid nothing.
+  await pay.click()
+  await screen.getByRole('button', { name: '取消' }).click()
+  await pay.click()
+  await expect.element(question).toBeVisible()
+  comeBack()
+  await expect.element(question).not.toBeInTheDocument()
+  await pay.click()
+  await expect.element(screen.getByText('刚才的付款完成了吗？')).toBeVisible()
+  expect(opened).toHaveBeenCalledTimes(2)
+  expect(sentTo('user.order/pay').filter(({ method }) => method === 'POST')).toHaveLength(2)
+})
+
+test('an order that the balance has paid without an answer shows its result', async () => {
+  const { screen, sentTo } = await openApp('pages/order/cashier?order_id=15&order_type=1', {
     stored: signedIn,
-    answers: { 'user.order/pay': ({ method }) => (method === 'POST' ? answers.pop() : undefined) },
+    answers: { 'user.order/pay': ({ method }) => (method === 'POST' ? lost : undefined) },
   })
   const pay = screen.getByRole('button', { name: '立即支付' })
-  await screen.getByRole('switch').click()
+  // Whose payment was only to be prepared may try again.
+  for (const times of [1, 2]) {
+    await pay.click()
+    await expect.poll(() => sentTo('user.order/pay').filter(({ method }) => method === 'POST')).toHaveLength(times)
+    await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  }
+  await screen.getByText(/余额抵扣/).click()
   await pay.click()
-  await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
-  // Another way to pay is for the same order.
-  await screen.getByRole('switch').click()
-  await pay.click()
-  await screen.getByRole('button', { name: '再次付款' }).click()
-  await expect.element(screen.getByText('刚才可能已经成功：订单已支付或已关闭')).toBeVisible()
-  await expect.element(screen.getByText('已付款，待发货').first()).toBeVisible()
-  expect(path()).toBe('pages/order/myorder')
+  await expect.poll(path).toBe('pages/order/pay-success/pay-success')
 })
 
 test('the outside page gets an order whose values add nothing to its query; who can’t open it reads so', async () => {
-  const opened = vi.spyOn(window, 'open').mockReturnValue(null)
+  const opened = watchOutside().mockReturnValue(null)
   const backurl = encodeURIComponent('https://a.cn/?x=1&mch_id=9')
   const { screen } = await openApp(`pages/order/cashier1?order_id=A1&pay_price=9.90&backurl=${backurl}`, { stored: signedIn })
   await screen.getByRole('radio', { name: '支付宝支付' }).click()

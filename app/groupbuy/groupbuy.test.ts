@@ -6,6 +6,7 @@ import { back, currentPage, push } from '../../host/stack'
 import { codeOn } from '../../test/codeOn'
 import { arrive } from '../../test/arrive'
 import { lost, openApp, signedIn } from '../../test/openApp'
+import { payOutside, watchOutside } from '../../test/outside'
 import { today } from '../../ui/time'
 import { kept } from '../shell/session'
 import { loadUserInfo } from '../shell/userInfo'
@@ -264,9 +265,11 @@ test('a merchant asks to join once the form is complete', async () => {
 
 test("the mall's orders are paid by WeChat from here, and received", async () => {
   const { screen, press } = await start('vote/pages/order/member-payment?order_id=15&pay_price=173.00')
+  const opened = watchOutside()
   await press('立即支付')
-  await screen.getByText('支付成功').click()
   await arrive('vote/pages/order/myorder')
+  await expect.element(screen.getByText('待付款').last()).toBeVisible()
+  await payOutside(opened)
   await expect.element(screen.getByText('已付款，待发货').first()).toBeVisible()
   await screen.getByRole('tab', { name: '待收货' }).click()
   await press('确认收货', '确定')

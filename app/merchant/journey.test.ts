@@ -2,10 +2,11 @@ import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { delays, pass } from '../../backend/world/clock'
 import { open } from '../../host/navigate'
-import { back, switchTab } from '../../host/stack'
+import { back, openPages, switchTab } from '../../host/stack'
 import { arrive } from '../../test/arrive'
 import { openAsNewUser } from '../../test/newUser'
 import { openApp, signedIn } from '../../test/openApp'
+import { payOutside, watchOutside } from '../../test/outside'
 import { kept } from '../shell/session'
 
 const HOME = 'pages/pages/index/index'
@@ -41,9 +42,11 @@ test('a new merchant opens a shop, and what they choose for it is sold in the ma
   await press('进入我的店铺')
   await press('缴纳保证金')
   await press('提交订单')
+  const opened = watchOutside()
   await press('立即支付')
-  await screen.getByText('支付成功').click()
+  await payOutside(opened)
   await sees('营业中')
+  expect(openPages().filter(({ entry }) => entry.path === 'pages/user/my_shop/my_shop')).toHaveLength(1)
 
   const openGoods = async () => {
     switchTab(HOME)

@@ -3,6 +3,7 @@ import { delays, pass } from '../../backend/world/clock'
 import { open } from '../../host/navigate'
 import { switchTab } from '../../host/stack'
 import { openApp, signedIn } from '../../test/openApp'
+import { payOutside, watchOutside } from '../../test/outside'
 
 const CONFIRM = 'pages/order/confirm-order'
 /** A gift box of tea for ¥298. */
@@ -17,8 +18,9 @@ test('who cancels a paid order has stock, coupon and points again, and the money
   const price = screen.getByText('实付款：¥25301.40')
   await expect.element(price).toBeVisible()
   await press('提交订单')
+  const opened = watchOutside()
   await press('立即支付')
-  await screen.getByText('支付成功').click()
+  await payOutside(opened)
   await press('我的订单')
 
   open(CONFIRM, tea)

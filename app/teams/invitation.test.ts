@@ -4,6 +4,7 @@ import { currentPage } from '../../host/stack'
 import { arrive } from '../../test/arrive'
 import { codeOn } from '../../test/codeOn'
 import { openApp, signedIn } from '../../test/openApp'
+import { payOutside, watchOutside } from '../../test/outside'
 import { kept } from '../shell/session'
 
 test('the code on an invitation leads a new user to the sign-up, with the inviter kept', async () => {
@@ -42,8 +43,9 @@ test('a friend who signs up by SMS on an invitation shows in the team, and their
   await arrive('pages/reindex/reindex')
   open('pages/order/confirm-order', { order_type: 'buy', product_id: '6007', product_sku_id: '0', product_num: '1' })
   await press('提交订单')
+  const opened = watchOutside()
   await press('立即支付')
-  await screen.getByText('支付成功').click()
+  await payOutside(opened)
   await arrive('pages/order/pay-success/pay-success')
 
   kept.set('token', signedIn.token)

@@ -127,8 +127,7 @@ export function payRoutes(
         return done({ order_id }, '支付成功')
       }
       const order_no = orders.map(({ number }) => number).join(',')
-      const prepared = paymentPageOf(context, { order_no, use_balance, pay_type: payType })
-      return done({ order_id, payment: { provider: payType === '30' ? 'alipay' : 'wxpay', prepared } })
+      return done({ order_id, payment: paymentPageOf(context, { order_no, use_balance, pay_type: payType }) })
     }),
   }
 }

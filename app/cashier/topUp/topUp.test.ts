@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
-import { watchOutside } from '../../../test/outside'
+import { payOutside, watchOutside } from '../../../test/outside'
 
 test('a top-up is paid outside and then stands in the balance', async () => {
   const opened = watchOutside()
@@ -19,15 +19,12 @@ test('a top-up is paid outside and then stands in the balance', async () => {
 
   await expect.element(screen.getByText('¥100.00')).toBeVisible()
   await screen.getByRole('button', { name: '立即支付' }).click()
-  await expect.poll(() => opened).toHaveBeenCalled()
-  const paid = await fetch(opened.mock.calls[0]![0] as string, { method: 'POST' })
-  expect(await paid.text()).toContain('支付成功')
-  opened.mockRestore()
+  await payOutside(opened)
   history.back()
   await expect.element(screen.getByText('6920.50')).toBeVisible()
 })
 
-test('a plan is paid by the phone, with what it gives on top', async () => {
+test('a plan is paid outside, with what it gives on top', async () => {
   const { screen } = await openApp('pages/order/recharge', { stored: signedIn })
   const pay = screen.getByRole('button', { name: '确认支付' })
   await pay.click()
@@ -45,8 +42,13 @@ test('a plan is paid by the phone, with what it gives on top', async () => {
   const { order_id } = currentPage.value!.query
   const byBalance = `/api/balance.plan/pay?order_id=${order_id}&use_balance=1&token=${signedIn.token}`
   expect((await (await fetch(byBalance, { method: 'POST' })).json()).data).toHaveProperty('payment')
-  await screen.getByRole('button', { name: '立即支付' }).click()
-  await screen.getByText('支付成功').click()
-  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/remy/remy')
+  const opened = watchOutside()
+  const payNow = screen.getByRole('button', { name: '立即支付' })
+  await payNow.click()
+  await payOutside(opened)
+  // Nobody tells the cashier: who says so is led back, and nothing is said of success.
+  await payNow.click()
+  await screen.getByRole('button', { name: '已完成付款' }).click()
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/order/recharge')
   expect(await known()).toMatchObject({ balance: '7035.50', withdraw_money })
 })

@@ -4,6 +4,7 @@ import { open } from '../../../host/navigate'
 import { currentPage } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
+import { payOutside, watchOutside } from '../../../test/outside'
 import { login } from '../../../test/signedIn'
 
 test('somebody applies for a shop, is approved and pays the deposit', async () => {
@@ -55,8 +56,9 @@ test('somebody applies for a shop, is approved and pays the deposit', async () =
   await press('缴纳保证金')
   await press('提交订单')
   await arrive('pages/order/cashier', { order_id })
+  const opened = watchOutside()
   await press('立即支付')
-  await screen.getByText('支付成功').click()
+  await payOutside(opened)
   await arrive('pages/user/my_shop/my_shop')
   open('pages/shop/application_status')
   await expect.element(screen.getByRole('button', { name: '进入我的店铺' })).toBeVisible()

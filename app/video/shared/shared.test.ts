@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { seeded } from '../../../backend/app/video/videoSeeds'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
+import { payOutside, watchOutside } from '../../../test/outside'
 import { cloudSend, queryCloud } from '../../shell/cloud/cloud'
 import { kept } from '../../shell/session'
 import './SharedVideoPage.vue'
@@ -48,8 +49,9 @@ test('the shared video comes first; it is liked, and an answer lies in the threa
   expect(sent!.data).toMatchObject({ dotpye: 'addpl', plData: { p_id: `${vdoc}-1`, be_commented_nickname: expect.any(String) } })
 })
 
-test('a tip stays open while it is being prepared, and one that was paid and not recorded is not paid again', async () => {
-  let isBroken = true
+test('a tip stays open while it is being prepared, and is recorded once it is paid', async () => {
+  const opened = watchOutside()
+  let isBroken = false
   const { screen, button, sentTo } = await openShared({
     async 'cloud/wxpay'() {
       history.back()
@@ -61,23 +63,40 @@ test('a tip stays open while it is being prepared, and one that was paid and not
   await screen.getByLabelText('留言').fill('早起辛苦了')
   const pay = screen.getByRole('button', { name: '红包打赏' })
   await pay.click()
-  await screen.getByText('支付成功').click()
-  await expect.element(screen.getByText(/打赏还没有记录/)).toBeVisible()
+  await expect.poll(() => opened.mock.calls).toHaveLength(1)
+  // The user's word records nothing, and keeps them from nothing.
+  await pay.click()
+  await screen.getByRole('button', { name: '已完成付款' }).click()
+  await expect.element(screen.getByText('还没有收到付款，请稍后再试')).toBeVisible()
+  await pay.click()
+  await screen.getByRole('button', { name: '还没有，去付款' }).click()
+  await expect.poll(() => opened.mock.calls).toHaveLength(2)
+  isBroken = true
+  const tries = sentTo('cloud/orderSet').length
+  await payOutside(opened)
+  await expect.poll(() => sentTo('cloud/orderSet')).toHaveLength(tries + 1)
   isBroken = false
   await pay.click()
   await expect.element(screen.getByText('打赏成功')).toBeVisible()
   await expect.element(button('打赏')).toHaveTextContent('990')
-  expect(sentTo('cloud/wxpay')).toHaveLength(1)
-  await button('打赏').click()
-  await pay.click()
-  await screen.getByText('取消支付').click()
+  expect(opened).toHaveBeenCalledTimes(2)
   // The author reads what was written to them.
   kept.set('token', 'token-13800000002')
   const received = await queryCloud('qx_record', { where: { receiveUID: 1002 } })
   expect(received).toMatchObject([{ hbcost: 990, dstitle: '早起辛苦了' }])
   // What somebody else has paid is no tip of theirs.
-  const { outTradeNo } = sentTo('cloud/orderSet')[0]!.data
+  const { outTradeNo } = sentTo('cloud/orderSet').at(-1)!.data
   expect(await cloudSend('orderSet', { outTradeNo, vdoc })).toMatchObject({ envelope: { code: 0 } })
+})
+
+test('a tip that was paid while the phone ended the app is recorded as the videos open again', async () => {
+  const waiting = { outTradeNo: 'T1', rcost: 6.6, myUid: 1002, dstitle: '', vdoc }
+  const { screen } = await openApp('pages/vdplay/index', {
+    stored: { ...signedIn, open_tip: waiting },
+    answers: { 'cloud/orderSet': ({ data }) => ({ code: 1, data: { code: Number(data.outTradeNo === 'T1'), msg: '打赏成功' } }) },
+  })
+  await expect.element(screen.getByText('打赏成功')).toBeVisible()
+  expect(kept.text('open_tip')).toBe('')
 })
 
 test('nobody tips themselves; after the last video the list begins anew', async () => {

@@ -14,7 +14,7 @@ export function tips({ answer, people, payments }: World, videos: StoredVideo[])
       if (!(fee >= 0.01)) return refused('支付金额不能小于0.01元')
       const order = payments.add(me, fee, () => {})
       tips.set(order.number, order)
-      return done({ outTradeNo: order.number, prepared: paymentPageOf(context, { order_no: order.number }) })
+      return done({ outTradeNo: order.number, payment: paymentPageOf(context, { order_no: order.number }) })
     },
     'POST orderSet': ({ me, data: { outTradeNo = '', vdoc, dstitle = '' } }) => {
       const order = tips.get(outTradeNo)

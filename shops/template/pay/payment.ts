@@ -3,7 +3,7 @@ import { copyText } from '../../../host/copyText'
 import { requestPayment } from '../../../host/payment'
 import { confirm, toast } from '../../../host/say'
 import { weChatKit } from '../../../host/weChatKit'
-import { paymentPage } from '../../../ui/paidOutside'
+import { paidOutside } from '../../../ui/paidOutside'
 import { $api } from '../core/api'
 import { kept } from '../core/kept'
 import { $platform, type Container } from '../core/platform'
@@ -36,12 +36,13 @@ const wechatOfficialAccountPay: Action = async (payData: object) => {
   toast(CANCELLED)
 }
 
-const payAt = async (address: string) => ((await leaveShop(address, paymentPage)) ? 'elsewhere' : undefined)
+const payAt = async (address: string, { orderSN }: Payment) =>
+  (await paidOutside(orderSN, leaveShop).payAt(address)) ? 'elsewhere' : undefined
 
 const wechatWapPay: Action = async ({ h5_url }: { h5_url: string }, payment) =>
-  payAt(`${h5_url}&redirect_url=${returnAddress(payment)}`)
+  payAt(`${h5_url}&redirect_url=${returnAddress(payment)}`, payment)
 
-const redirectPay: Action = async (address: string, payment) => payAt(address + returnAddress(payment))
+const redirectPay: Action = async (address: string, payment) => payAt(address + returnAddress(payment), payment)
 
 const copyPayLink: Action = async (link: string) => {
   const question = { title: '支付宝支付', text: '复制链接到外部浏览器', confirm: '复制链接' }
