@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { amountIn } from './amount'
+import { amountIn, inYuan } from './amount'
 
 test.each([
   ['10.5', '10.5', ''],
@@ -18,3 +18,12 @@ test.each([
 ])('"%s" is the sum "%s", and in whole yuan "%s"', (text, sum, whole) =>
   expect([amountIn(text), amountIn(text, 0)]).toEqual([sum, whole]),
 )
+
+test.each([
+  [32.9, '¥32.90'],
+  ['32.9', '¥32.90'],
+  [0.1 + 0.2, '¥0.30'],
+  ['128', '¥128.00'],
+  ['9.9~19', '¥9.90~19.00'],
+  [undefined, '¥-'],
+])('%s yuan are written %s', (amount, written) => expect(inYuan(amount)).toBe(written))

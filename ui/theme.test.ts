@@ -1,20 +1,9 @@
 import 'vant/es/style/base.css'
 import { expect, test } from 'vitest'
 import '../app/style.css'
+import { contrast, wordsOn } from './contrast'
 
-const ctx = new OffscreenCanvas(1, 1).getContext('2d', { willReadFrequently: true })!
-
-/** How bright a colour of the theme is to the eye. */
-function luminance(name: string) {
-  ctx.fillStyle = getComputedStyle(document.documentElement).getPropertyValue(name) || name
-  ctx.fillRect(0, 0, 1, 1)
-  const [red, green, blue] = [...ctx.getImageData(0, 0, 1, 1).data].map(part => {
-    const share = part / 255
-    return share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4
-  }) as [number, number, number]
-  return 0.2126 * red + 0.7152 * green + 0.0722 * blue
-}
-const contrast = (ground: string, words: string) => (luminance(ground) + 0.05) / (luminance(words) + 0.05)
+const colour = (name: string) => getComputedStyle(document.documentElement).getPropertyValue(name)
 
 test.each([
   '--color-muted',
@@ -25,12 +14,28 @@ test.each([
   '--color-bad',
   '--color-wait',
   '--color-info',
+  '--van-step-active-color',
+  '--van-tag-primary-color',
 ])('words in %s can be read in sunlight', name => {
-  for (const ground of ['white', '--color-page']) expect(contrast(ground, name), ground).toBeGreaterThanOrEqual(4.5)
+  for (const ground of ['white', colour('--color-page')])
+    expect(contrast(ground, colour(name)), ground).toBeGreaterThanOrEqual(4.5)
 })
 
-test('white words on the deeper accent can be read in sunlight', () =>
-  expect(contrast('white', '--background-color-accent-deep')).toBeGreaterThanOrEqual(4.5))
+test.each([
+  '--color-accent-deep',
+  '--color-red-deep',
+  '--color-violet-deep',
+  '--color-blue-deep',
+  '--color-green-deep',
+  '--van-tag-primary-color',
+  '--van-progress-pivot-background',
+])('white words on %s can be read in sunlight', name => expect(contrast('white', colour(name))).toBeGreaterThanOrEqual(4.5))
+
+test.each([
+  [['#e9b461', '#eecc89'], 'var(--color-ink)'],
+  [['#b3261e', '#eecc89'], 'var(--color-ink)'],
+  [['#ff6633', 'rgb(179 38 30)'], 'white'],
+])('words on a button from %s are %s', (grounds, words) => expect(wordsOn(...grounds)).toBe(words))
 
 test('no field has letters so small that an iPhone enlarges the page, and some have larger ones', () => {
   document.body.innerHTML =

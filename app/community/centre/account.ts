@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { onPullDown, onShow } from '../../../host/page'
+import { inYuan } from '../../../ui/amount'
 import { onUnconfirmed } from '../../../ui/outcome'
 import { queryCloud } from '../../shell/cloud/cloud'
 import { useUser } from '../../shell/login'
@@ -80,7 +81,7 @@ export function useAccount() {
     getAllcost,
     isKnown,
     /** Nothing until the account could be read. */
-    yuan: (part: keyof Account) => (isKnown.value ? `¥${yuanOf(costinfo.value[part])}` : undefined),
+    yuan: (part: keyof Account) => (isKnown.value ? inYuan(yuanOf(costinfo.value[part])) : undefined),
     grade: computed(() => (isKnown.value ? VIPgrade(costinfo.value.allcost) : undefined)),
   }
 }

@@ -1,3 +1,4 @@
+import { inYuan } from '../../../ui/amount'
 import type { Poster, TextLayer } from '../../../ui/poster'
 import type { ShareInfo } from '../core/shareInfo'
 import { cdn } from '../core/url'
@@ -42,8 +43,8 @@ export function posterOf({ poster, link, width, user, backgrounds }: Given): Pos
       ],
     }
   }
-  const price = `¥${poster.price}`
-  const original = Number(poster.original_price) > 0 ? `¥${poster.original_price}` : ''
+  const price = inYuan(poster.price)
+  const original = Number(poster.original_price) > 0 ? inYuan(poster.original_price) : ''
   /** Digits are a little more than half as wide as high. A long price moves on what stands behind it. */
   const behind = Math.max(0.3, 0.04 + (20 * (1 + 0.6 * price.length)) / width)
   return {
