@@ -48,6 +48,36 @@ test.each<[string, RouteName, object, string]>([
     '1、每日签到固定 5 积分',
   ],
   ['user/wallet/money', 'user.wallet.log', { list: page({ id: 1, amount: '5.00' }), income: 5, expense: null }, '总支出-'],
+  [
+    'activity/groupon/detail?id=1',
+    'activity.grouponDetail',
+    {
+      id: 1,
+      num: 2,
+      current_num: 1,
+      status: 'ing',
+      status_text: '拼团中',
+      activity_status: 'ended',
+      groupon_logs: [],
+      activity: null,
+    },
+    '拼团已结束,请关注下次活动',
+  ],
+  [
+    'index/page?id=1',
+    'app.page',
+    {
+      diypage: {
+        page: {
+          data: [
+            { type: 'imageBanner', data: { list: null } },
+            { type: 'titleBlock', data: { title: { text: '春茶上新' } } },
+          ],
+        },
+      },
+    },
+    '春茶上新',
+  ],
 ])('%s stands with gaps in its record', async (path, route, data, text) => {
   const { screen } = await openShop('shop', `pages/${path}`, {
     stored: signedInAtShops,

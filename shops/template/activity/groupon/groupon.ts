@@ -15,7 +15,7 @@ export interface GrouponTeam {
   /** The user's own part. */
   my?: { order_id: number; order: { order_sn: string } }
   groupon_logs: { id: number; avatar: string; is_leader: number }[]
-  /** A `richtext_id` above 0 leads to the rules. */
-  activity: { id: number; richtext_id: number; richtext_title: string }
-  goods?: ShopGoods & { activity: { id: number } }
+  /** A `richtext_id` above 0 leads to the rules. Nothing once the activity is gone. */
+  activity?: { id: number; richtext_id: number; richtext_title: string }
+  goods?: ShopGoods & { activity?: { id: number } }
 }
