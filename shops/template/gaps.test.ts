@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { openShop, signedInAtShops } from '../../test/openShop'
 import type { RouteName } from './core/routes'
 
@@ -79,10 +79,12 @@ test.each<[string, RouteName, object, string]>([
     '春茶上新',
   ],
 ])('%s stands with gaps in its record', async (path, route, data, text) => {
+  const fault = vi.spyOn(console, 'error').mockClear()
   const { screen } = await openShop('shop', `pages/${path}`, {
     stored: signedInAtShops,
     answers: { [route]: { error: 0, msg: '', data } },
   })
   await expect.element(screen.getByText(text, { exact: true }).first()).toBeVisible()
   expect(document.body.innerText).not.toMatch(/undefined|null|NaN/)
+  expect(fault).not.toHaveBeenCalled()
 })
