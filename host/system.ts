@@ -1,6 +1,9 @@
 /** iPhones and iPads are "ios", everything else counts as "android". */
 export const platform = (): 'ios' | 'android' => (/iPhone|iPad/.test(navigator.userAgent) ? 'ios' : 'android')
 
+/** WeChat's own browser. Its mini-programs show pages too, but let them ask nothing. */
+export const isInWeChat = () => /micromessenger/i.test(navigator.userAgent) && !/miniprogram/i.test(navigator.userAgent)
+
 /** Runs once the page has been drawn and nothing else is to be done. */
 export const whenIdle = (run: () => void) =>
   'requestIdleCallback' in window ? requestIdleCallback(run, { timeout: 3000 }) : setTimeout(run, 500)

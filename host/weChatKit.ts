@@ -1,9 +1,12 @@
+import { promiseTimeout } from '@vueuse/core'
 import { takePayment } from './payment'
+import { toast } from './say'
 import { oneOf } from './standIn'
+import { isInWeChat } from './system'
 
 /*
- * What WeChat does for a web page that it shows. A browser can't: while developing, lists of what can come of it stand
- * in, and in a build for users it fails.
+ * What WeChat's browser does for the pages that it shows, asked through WeChat's own kit. While developing, other browsers
+ * show these pages too: what a page tells goes nowhere there, and lists stand in for what the user is asked.
  */
 
 interface WeChatAddress {
@@ -13,6 +16,64 @@ interface WeChatAddress {
   cityName: string
   countryName: string
   detailInfo: string
+}
+
+/** As a back end prepares it. */
+export interface WeChatPayment {
+  timeStamp: string
+  nonceStr: string
+  package: string
+  signType: string
+  paySign: string
+}
+
+/** What a page gives to friends and to the timeline. */
+interface ShareCard {
+  title: string
+  desc: string
+  link: string
+  image: string
+}
+
+type Outcome = Awaited<ReturnType<typeof takePayment>>
+type Answers<Given> = { [Name in Outcome]: (answer: Given & { errMsg: string }) => void }
+
+/** What is used of the kit, whose own types lack `openAddress`. */
+interface Kit {
+  config: (signature: object) => void
+  ready: (run: () => void) => void
+  updateAppMessageShareData: (card: object) => void
+  updateTimelineShareData: (card: object) => void
+  openAddress: (answers: Answers<WeChatAddress>) => void
+  chooseWXPay: (payment: Answers<object> & { timestamp: string }) => void
+}
+
+const load = async () => ((await import('weixin-js-sdk')) as unknown as { default: Kit }).default
+
+/** The kit once WeChat listens to the page. Without a signature it never does. */
+async function listening() {
+  const kit = await load()
+  await new Promise<void>(kit.ready)
+  return kit
+}
+
+/** How long a tap waits for that. */
+const PATIENCE = 10_000
+
+/** What came of something that WeChat asks the user, and what they gave. */
+async function outcomeOf<Given>(ask: (kit: Kit, answers: Answers<Given>) => void) {
+  const kit = await Promise.race([listening(), promiseTimeout(PATIENCE)]).catch(() => {})
+  return new Promise<{ outcome: Outcome; given?: Given }>(resolve => {
+    if (!kit) return resolve({ outcome: 'fail' })
+    ask(kit, {
+      success: given => resolve({ outcome: 'success', given }),
+      cancel: () => resolve({ outcome: 'cancel' }),
+      fail({ errMsg }) {
+        console.warn('微信H5sdk', errMsg)
+        resolve({ outcome: 'fail' })
+      },
+    })
+  })
 }
 
 /** The user's address book while developing. */
@@ -29,21 +90,36 @@ const addresses: WeChatAddress[] = import.meta.env.DEV
     ]
   : []
 
-/** What a page tells WeChat without asking the user. */
-interface Told {
-  /** WeChat listens to the page once it has accepted this signature of its address. */
-  config: (signature: object) => Promise<void>
-  /** What the page gives to friends and to the timeline. */
-  updateShareInfo: (info: { title: string; desc: string; link: string; image: string }) => Promise<void>
+async function pickAddress() {
+  const entries = addresses.map(given => ({ name: given.detailInfo, outcome: 'success' as const, given }))
+  return oneOf<{ outcome: Outcome; given?: WeChatAddress }>('微信收货地址', [...entries, { name: '取消', outcome: 'cancel' }])
 }
-const told: Told = { config: async () => {}, updateShareInfo: async () => {} }
 
 export const weChatKit = {
-  ...told,
+  /** WeChat listens to the page once it has accepted this signature of its address. */
+  async config(signature: object) {
+    const kit = await load()
+    kit.config(signature)
+  },
+  async updateShareInfo({ title, desc, link, image }: ShareCard) {
+    const kit = await listening()
+    const card = { title, desc, link, imgUrl: image && new URL(image, location.href).href }
+    kit.updateAppMessageShareData(card)
+    kit.updateTimelineShareData(card)
+  },
   /** An entry of the user's address book; nothing when they closed it. */
   async openAddress() {
-    const entries = addresses.map(address => ({ name: address.detailInfo, address }))
-    return (await oneOf<{ address?: WeChatAddress }>('微信收货地址', [...entries, { name: '取消' }])).address
+    const { outcome, given } = isInWeChat()
+      ? await outcomeOf<WeChatAddress>((kit, answers) => kit.openAddress(answers))
+      : await pickAddress()
+    if (outcome === 'fail') toast('微信地址没有打开')
+    return given
   },
-  wxpay: (payData: object) => takePayment('微信支付', payData),
+  async wxpay(payment: WeChatPayment): Promise<Outcome> {
+    if (!isInWeChat()) return takePayment('微信支付', payment)
+    const { outcome } = await outcomeOf((kit, answers) =>
+      kit.chooseWXPay({ ...payment, ...answers, timestamp: payment.timeStamp }),
+    )
+    return outcome
+  },
 }

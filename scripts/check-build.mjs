@@ -55,6 +55,19 @@ await check('A shop that the phone has the parts of', own.address, async (page, 
   )
   if (fetched.length) throw `It fetches ${fetched.join()} again.`
 })
+await check('The card that WeChat’s browser gets of a shop', own.address + shops[0].path, async page => {
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'userAgent', { value: 'MicroMessenger' })
+    window.WeixinJSBridge = {
+      invoke(name, { title }, answer) {
+        if (name === 'updateTimelineShareData') window.shared = title
+        answer({ err_msg: `${name}:ok` })
+      },
+    }
+  })
+  await page.reload()
+  await page.waitForFunction(() => window.shared)
+})
 await own.close()
 
 // As an operator serves it: the app on an address of its own, the back ends and the shops on another.

@@ -3,7 +3,7 @@ import { build as shop } from '../shops/shop/build'
 import { build as takeaway } from '../shops/takeaway/build'
 import { routesByName, type RouteName } from '../shops/template/core/routes'
 import { startShop } from '../shops/template/start'
-import { openPhone, type Answers, type Retell } from './phone'
+import { openPhone, type Answers, type Phone, type Retell } from './phone'
 
 export { signedInAtShops } from './signedIn'
 
@@ -20,6 +20,7 @@ function routeOf(method: string, { pathname }: URL) {
 }
 
 interface Start {
+  phone?: Phone
   /** Values kept on the phone before the shop starts. */
   stored?: Record<string, unknown>
   answers?: Answers<RouteName | 'file/api/upload' | `/${string}`>
@@ -27,5 +28,5 @@ interface Start {
 }
 
 /** Opens one of the shops on a page. */
-export const openShop = (name: keyof typeof builds, path = '', { stored = {}, answers = {}, retell }: Start = {}) =>
-  openPhone({ path, stored, answers, retell, routeOf, start: root => startShop(root, builds[name]) })
+export const openShop = (name: keyof typeof builds, path = '', { phone, stored = {}, answers = {}, retell }: Start = {}) =>
+  openPhone({ path, phone, stored, answers, retell, routeOf, start: root => startShop(root, builds[name]) })

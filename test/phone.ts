@@ -23,10 +23,13 @@ export type Answers<Route extends string = string> = { [Name in Route]?: Reply }
 /** Changes the fields of all answers on their way. */
 export type Retell = (name: string, value: unknown) => unknown
 
+/** What the browser calls itself. */
+export type Phone = 'iPhone' | 'MicroMessenger'
+
 interface Opening {
   /** Page and query, as they stand in the address. */
   path: string
-  phone?: 'iPhone'
+  phone?: Phone
   /** What the phone keeps, by whole keys. */
   stored: Record<string, unknown>
   /** It has ended the last app, of which it still has what that kept. */
@@ -82,12 +85,15 @@ export async function openPhone({ path, phone, stored, restarts, answers, retell
     sent.push(asked)
     const reply = answers[asked.route]
     const given = typeof reply === 'function' ? await reply(asked) : reply
-    const answer = given === undefined || given === lost ? await backend.fetch(withCookies(request)) : given
+    const answer = given === undefined || given === lost ? await backend.fetch(asSent(request)) : given
     // What comes after the end of its app would reach the next one.
     if (ended) return new Promise(() => {})
     if (given === lost) throw new TypeError('lost')
     const whole = answer instanceof Response ? answer : Response.json(answer)
-    return retell ? new Response(JSON.stringify(await whole.json(), retell as (name: string) => unknown), whole) : whole
+    const isPage = whole.headers.get('content-type')?.startsWith('text/html')
+    return retell && !isPage
+      ? new Response(JSON.stringify(await whole.json(), retell as (name: string) => unknown), whole)
+      : whole
   }
   vi.stubGlobal('fetch', answerTo)
   vi.stubGlobal('XMLHttpRequest', uploadsTo(answerTo))
@@ -108,9 +114,9 @@ export async function openPhone({ path, phone, stored, restarts, answers, retell
   return { screen: page, sent, sentTo: (route: string) => sent.filter(request => request.route === route) }
 }
 
-/** The browser would add them on the way. */
-function withCookies(request: Request) {
-  const headers = new Headers([...request.headers, ['cookie', document.cookie]])
+/** With what the browser would add on the way. */
+function asSent(request: Request) {
+  const headers = new Headers([...request.headers, ['cookie', document.cookie], ['user-agent', navigator.userAgent]])
   return Object.defineProperty(request, 'headers', { value: headers })
 }
 

@@ -49,8 +49,10 @@ export function outside({ members, shares }: Shop): Answers {
       const { page = '', event } = read(data)
       return ok({ login_url: `/shop-backend/wechat?${new URLSearchParams({ page: `${page}?${event}_code=wechat-bound` })}` })
     },
-    'third.wechat.jssdk': () =>
-      ok({ appId: 'wx-development', timestamp: 0, nonceStr: '', signature: '', jsApiList: [], openTagList: [] }),
+    'third.wechat.jssdk': () => {
+      const jsApiList = ['updateAppMessageShareData', 'updateTimelineShareData', 'openAddress', 'chooseWXPay']
+      return ok({ appId: 'wx-development', timestamp: 0, nonceStr: '', signature: '', jsApiList, openTagList: [] })
+    },
   }
 }
 

@@ -22,7 +22,11 @@ export const pay = (shop: Shop): Answers => ({
       return failure ? refused(failure) : ok({ pay_data: null })
     }
     const address = paymentAddress(context, name, { order_sn, payment })
-    return ok({ pay_data: payment === 'wechat' ? { h5_url: address } : `${address}&redirect_url=` })
+    if (payment !== 'wechat') return ok({ pay_data: `${address}&redirect_url=` })
+    // WeChat's browser takes the payment itself, for the order that the package names.
+    const isInWeChat = /micromessenger/i.test(context.req.header('user-agent') ?? '')
+    const signed = { timeStamp: '0', nonceStr: '', package: `prepay_id=${address}`, signType: 'RSA', paySign: '' }
+    return ok({ pay_data: isInWeChat ? signed : { h5_url: address } })
   },
 })
 

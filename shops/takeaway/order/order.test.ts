@@ -7,11 +7,11 @@ import { useAppStore } from '../../template/core/stores/app'
 
 const data = { order_type: 'set_meal', goods_list: [{ goods_id: 101, goods_num: 1, goods_sku_price_id: 10100 }] }
 const stored = signedInAtShops
-const { inApp: isFramed } = $platform
+const { name, inApp: isFramed } = $platform
 
 afterEach(() => {
   vi.restoreAllMocks()
-  $platform.inApp = isFramed
+  Object.assign($platform, { name, inApp: isFramed })
 })
 
 test('a takeaway is delivered at a time of choice, or later, and paid from the balance', async () => {
@@ -99,6 +99,16 @@ test('the ways of the shop stay when the pay service names none', async () => {
   })
   await expect.element(screen.getByRole('radio', { name: '支付宝支付' })).toBeVisible()
   expect(document.querySelector('.van-toast')).toBeNull()
+})
+
+test('within WeChat the ways of the shop stay, as the pages of the others don’t open there', async () => {
+  $platform.name = 'WechatOfficialAccount'
+  const { screen, sentTo } = await openShop('takeaway', 'pages/pay/index?id=3', {
+    stored,
+    answers: { 'order.detail': { error: 0, data: { order_sn: 'P1', status: 'unpaid', pay_fee: '20.00' } } },
+  })
+  await expect.element(screen.getByRole('radio', { name: '微信支付' })).toBeVisible()
+  expect(sentTo('/api/pay/index')).toEqual([])
 })
 
 test('a balance is topped up in the ways of the shop, never from the balance', async () => {

@@ -1,4 +1,4 @@
-import { platform } from '../../../host/system'
+import { isInWeChat, platform } from '../../../host/system'
 
 export type Container = 'H5' | 'App' | 'WechatOfficialAccount' | 'WechatMiniProgram'
 
@@ -7,8 +7,9 @@ const inApp = window.parent !== window
 
 /** What pages know of the container they run in. */
 export const $platform = {
-  /** A browser is "H5". While developing, VITE_SHOP_CONTAINER shows what a shop does in the others. */
-  name: ((import.meta.env.DEV && import.meta.env.VITE_SHOP_CONTAINER) || 'H5') as Container,
+  /** Browsers but WeChat's are "H5". While developing, VITE_SHOP_CONTAINER shows what a shop does in the others. */
+  name: ((import.meta.env.DEV && import.meta.env.VITE_SHOP_CONTAINER) ||
+    (isInWeChat() && !inApp ? 'WechatOfficialAccount' : 'H5')) as Container,
   /** WeChat can be asked who the user is. */
   get isWechatInstalled() {
     return this.name !== 'H5'

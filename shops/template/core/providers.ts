@@ -90,7 +90,8 @@ export const useProvider = <Name extends ProviderName = 'wechat'>(name = 'wechat
 
 /** What WeChat's browser needs as the shop starts: a login, where the operator wants one, and a signature. */
 export async function startOfficialAccount() {
-  const isReturning = location.href.includes('pages/index/login')
+  // Whom WeChat has just brought back isn't sent there again: their code may have been refused.
+  const isReturning = $platform.landingPage.includes('pages/index/login')
   if (useAppStore().platform.auto_login && !useUserStore().isLogin && !isReturning) void useProvider().login()
   const signature = await ask(third.wechat.jssdk<object>(about(OFFICIAL_ACCOUNT, { url: location.href.split('#')[0] })))
   if (signature) await weChatKit.config(signature)

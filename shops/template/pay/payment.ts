@@ -2,7 +2,7 @@ import { writeAddress } from '../../../host/address'
 import { copyText } from '../../../host/copyText'
 import { requestPayment } from '../../../host/payment'
 import { confirm, toast } from '../../../host/say'
-import { weChatKit } from '../../../host/weChatKit'
+import { weChatKit, type WeChatPayment } from '../../../host/weChatKit'
 import { paidOutside } from '../../../ui/paidOutside'
 import { $api } from '../core/api'
 import { kept } from '../core/kept'
@@ -30,7 +30,7 @@ const CANCELLED = '支付已手动取消'
 const returnAddress = (payment: Payment) =>
   encodeURIComponent(`${location.href.split('#')[0]}#${writeAddress('pages/pay/result', { ...payment })}`)
 
-const wechatOfficialAccountPay: Action = async (payData: object) => {
+const wechatOfficialAccountPay: Action = async (payData: WeChatPayment) => {
   const outcome = await weChatKit.wxpay(payData)
   if (outcome !== 'cancel') return outcome
   toast(CANCELLED)

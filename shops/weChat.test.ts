@@ -1,0 +1,89 @@
+import { expect, test, vi } from 'vitest'
+import { currentPage } from '../host/stack'
+import { openShop } from '../test/openShop'
+import { useUserStore } from './template/core/stores/user'
+
+// A shop reads where it runs as its code loads. The tests run in a frame.
+vi.hoisted(() => {
+  Object.defineProperty(navigator, 'userAgent', { value: 'MicroMessenger', configurable: true })
+  Object.defineProperty(window, 'parent', { value: window, configurable: true })
+})
+
+/** What the page has told WeChat last, by the names that the two use between them. */
+const told: Record<string, Record<string, string>> = {}
+/** What the buyer does with WeChat's own payment sheet. */
+let outcome = ''
+
+const says: Record<string, () => object | Promise<object>> = {
+  editAddress: () => ({
+    userName: '周野',
+    telNumber: '13800000002',
+    proviceFirstStageName: '浙江省',
+    addressCitySecondStageName: '杭州市',
+    addressCountiesThirdStageName: '萧山区',
+    addressDetailInfo: '市心北路108号',
+  }),
+  async getBrandWCPayRequest() {
+    const address = told.getBrandWCPayRequest!.package!.replace('prepay_id=', '')
+    if (outcome === 'ok') await fetch(address, { method: 'POST' })
+    return { err_msg: `get_brand_wcpay_request:${outcome}` }
+  },
+}
+const bridge = {
+  async invoke(name: string, data: Record<string, string>, answer: (said: object) => void) {
+    if (name !== 'preVerifyJSAPI' && !told.preVerifyJSAPI) return answer({ err_msg: 'system:access_denied' })
+    told[name] = data
+    answer({ err_msg: `${name}:ok`, ...(await says[name]?.()) })
+  },
+}
+Object.assign(window, { WeixinJSBridge: bridge })
+
+// WeChat's kit is loaded once, so this one comes first.
+test('the card of the first page waits until WeChat listens', async () => {
+  await openShop('shop', '', { phone: 'MicroMessenger' })
+  await expect.poll(() => told.updateTimelineShareData?.title).toBe('Zubo商城')
+})
+
+test('a friend’s card leads to an order at an address that WeChat knows, which WeChat pays', async () => {
+  const { screen, sentTo } = await openShop('shop', 'pages/index/index?spm=15.2.103.2.1', {
+    phone: 'MicroMessenger',
+    retell: (name, value) => (name === 'auto_login' ? 1 : value),
+    answers: {
+      // WeChat agrees at once.
+      'third.wechat.oauthLogin'({ data }) {
+        const { page, event } = JSON.parse(decodeURIComponent(data.payload!))
+        return { error: 0, msg: '', data: { login_url: `${page}?${event}_code=wechat-new` } }
+      },
+    },
+  })
+  const press = (name: string | RegExp) => screen.getByRole('button', { name, exact: true }).last().click()
+  await expect.poll(() => told.updateTimelineShareData?.title).toBe('陈皮白茶饼')
+  expect(told.updateAppMessageShareData).toMatchObject({ title: '陈皮白茶饼', imgUrl: expect.stringMatching(/^http/) })
+
+  await expect.poll(() => useUserStore().userInfo.nickname).toBe('晚风')
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/goods/index')
+  expect(sentTo('third.wechat.login')[0]!.data.shareInfo).toMatchObject({ shareId: '15' })
+
+  await press('立即购买')
+  await press('立即购买')
+  // Somebody new has no address yet.
+  await press('请选择收货地址')
+  await press('导入微信地址')
+  await expect.element(screen.getByText('浙江省-杭州市-萧山区')).toBeVisible()
+  await press('保存')
+  await press(/市心北路108号/)
+  await press('提交订单')
+  await screen.getByRole('radio', { name: '微信支付' }).click()
+  outcome = 'cancel'
+  await press('立即支付')
+  await expect.element(screen.getByText('支付已手动取消')).toBeVisible()
+  outcome = 'fail'
+  await press('立即支付')
+  await expect.element(screen.getByText('支付失败')).toBeVisible()
+  await press('重新支付')
+  await screen.getByRole('radio', { name: '微信支付' }).click()
+  outcome = 'ok'
+  await press('立即支付')
+  await expect.element(screen.getByText('支付成功')).toBeVisible()
+  expect(told.getBrandWCPayRequest).toMatchObject({ timeStamp: '0', signType: 'RSA' })
+})
