@@ -105,7 +105,7 @@ test('a clerk whose scan got no answer is asked before the voucher goes again', 
 })
 
 test('a package is written off ticket by ticket, after which only the end of its time pays back what is left', async () => {
-  const { screen, press, scan } = await start('vote/pages/order/packageDetails/packageDetails?meal_id=502')
+  const { screen, press, scan, sentTo } = await start('vote/pages/order/packageDetails/packageDetails?meal_id=502')
   await press('立即下单')
   const order = orderOf(screen, '闺蜜放松套票')
   await order.getByRole('button', { name: '去支付' }).click()
@@ -139,8 +139,10 @@ test('a package is written off ticket by ticket, after which only the end of its
   push(form)
   await screen.getByPlaceholder('退款账号').fill('xiaoman')
   await screen.getByPlaceholder('请输入原因').fill('临时有事')
+  await screen.getByRole('radio', { name: '抖音' }).click()
   await press('申请退款')
   await expect.element(screen.getByText(/套票用过后不能退款/)).toBeVisible()
+  expect(sentTo('douyin.User/refundOrder')[0]!.data.type_id).toBe('2')
   pass(90 * DAY)
   expect((await loadUserInfo())!.balance).toBe((6820.5 - 33.52 + 186).toFixed(2))
 })

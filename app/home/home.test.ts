@@ -220,7 +220,7 @@ test('a position that takes its time keeps nobody from the jobs, which are asked
   const { screen, sentTo } = await openApp()
   await expect.element(screen.getByText('蜀香里老火锅 [杭州市]')).toBeVisible()
   tell(currentPage.value!, 'pullDown')
-  await expect.poll(() => sentTo(FEED).length).toBe(2)
+  await expect.poll(() => sentTo(FEED).filter(({ data }) => data.page === '1')).toHaveLength(2)
   position.mockRestore()
   navigator.geolocation.getCurrentPosition(find)
   await expect.poll(() => sentTo(FEED).some(({ data }) => data.page === '1' && data.lng === '120.26457')).toBe(true)

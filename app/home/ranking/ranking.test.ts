@@ -87,6 +87,19 @@ test('another city takes the place of a late answer, and its failed page is aske
   expect(keptPages()).toEqual({ page: 2, ids: ids(1, 2) })
 })
 
+test('a ranking goes on with the place that it began with, also after a fix', async () => {
+  let fix = () => {}
+  position.mockImplementation(found => void (fix = () => found({ coords: {} } as GeolocationPosition)))
+  const { screen, asked, toEnd } = await openRanking({ answers: { [ROUTE]: ({ data }) => answer(Number(data.page)) } })
+  await expect.element(screen.getByText('达人1-9')).toBeInTheDocument()
+  fix()
+  await expect.poll(() => kept.text('rank_address')).toBe('萧山区')
+  const before = asked().length
+  await toEnd()
+  await expect.poll(() => asked().length).toBeGreaterThan(before)
+  expect(asked().filter(question => !question.startsWith('杭州市'))).toEqual([])
+})
+
 test.each([
   ['实探任务', 1, ['pages/live/liveTask']],
   ['达人入驻', 1, ['pages/taster/tasterCard']],

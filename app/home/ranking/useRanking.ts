@@ -46,14 +46,14 @@ export function useRanking() {
     const { curProvince, curCity, name } = store.cityData
     return [curProvince, curCity, name || '杭州市']
   }
-  /** The names that tell where the influencers are: a position fix counts from the next time that they are asked for. */
+  /** The names that tell where the influencers are. A list goes on with the place that it began with. */
   const place = ref(region())
   const before = kept.value<Shown>('TasterList')
 
   const ranking = usePagedList<RankedInfluencer>(
     influencer => influencer.id,
     async (page, held) => {
-      place.value = region()
+      if (!ranking.rows.length) place.value = region()
       const answer = await getPlain<Ranking>('test.DouyinSupperMan/index', {
         app_id: config.app_id,
         order: 'level',

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openWithText } from '../../../host/launch'
+import { open } from '../../../host/navigate'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
 import { watchOutside } from '../../../test/outside'
@@ -81,6 +82,21 @@ test.each([
   await expect.element(screen.getByText('返回后不保存已填写内容')).toBeVisible()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.poll(path).toBe(to)
+})
+
+test('a card that was unbound since it was chosen is not handed in', async () => {
+  let cards = [{ id: 1, account: '小满探店', status: 1 }]
+  const { screen } = await openApp('pages/taster/selectCard', {
+    stored: signedIn,
+    answers: { 'daren.daren/index': () => ({ code: 1, data: { data: cards } }) },
+  })
+  await screen.getByRole('radio', { name: '小满探店' }).click()
+  cards = [{ id: 2, account: '小满的厨房', status: 1 }]
+  open('pages/taster/tasterCard')
+  history.back()
+  await expect.element(screen.getByRole('radio', { name: '小满的厨房' })).toBeVisible()
+  await screen.getByRole('button', { name: '选择名片' }).click()
+  await expect.element(screen.getByText('请先选择名片')).toBeVisible()
 })
 
 test('who has no card is led from the choice of cards to the form, once', async () => {

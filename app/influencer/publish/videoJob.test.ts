@@ -88,14 +88,21 @@ test.each([
   [[], '是否是电商带货达人？'],
   [[{ id: 1, status: 0 }], '请等待审核完成'],
 ])('a job for approved influencers sends nothing for the cards %j', async (cards, words) => {
+  let sent: object[] = cards
   const { screen, publish, sentTo } = await openJob(
     { tag: { value: '3' } },
-    { answers: { 'daren.daren/index': { code: 1, data: { data: cards } } } },
+    { answers: { 'daren.daren/index': () => ({ code: 1, data: { data: sent } }) } },
   )
   await publish.click()
   await expect.element(screen.getByText(words)).toBeVisible()
   expect(sentTo('video.mergeVideo/getAuthStatus')).toEqual([])
-  if (cards.length) return
+  if (cards.length) {
+    // It is approved while the page stands open.
+    sent = [{ id: 1, status: 1 }]
+    await publish.click()
+    await expect.poll(() => sentTo('video.mergeVideo/getAuthStatus')).toHaveLength(1)
+    return
+  }
 
   await screen.getByRole('button', { name: '我是电商达人' }).click()
   await expect.element(screen.getByText('请先完成入驻，仅第一次需要入驻')).toBeVisible()

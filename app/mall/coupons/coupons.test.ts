@@ -34,6 +34,7 @@ test('a coupon is received once and waits among the own ones', async () => {
   back()
   await own.getByRole('button', { name: '立即使用' }).click()
   await arrive('pages/coupon/detail', { coupon_id: '804', apply_range: '20' })
+  await expect.element(screen.getByRole('button', { name: '明前龙井 礼盒' }).last()).toBeVisible()
   await screen.getByRole('button', { name: '返回' }).last().click()
   await screen.getByRole('article', { name: '家居好物券' }).getByRole('button', { name: '立即使用' }).click()
   await arrive('pages/product/list/list', { shop_supplier_id: '3001' })

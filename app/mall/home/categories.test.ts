@@ -15,8 +15,6 @@ test('a part of a category is looked for within it, also by a mall tab that open
 test('names and groups scroll together', async () => {
   const { screen } = await openApp('pages/shoppingMall/goodsClass')
   const names = screen.getByRole('navigation', { name: '分类' })
-  // What isn't divided would be an empty column.
-  await expect.element(names).not.toHaveTextContent('金币商城')
   const selected = () => names.element().querySelector('[aria-current=true]')!.textContent.trim()
   await names.getByRole('button', { name: '手作' }).click()
   expect(selected()).toBe('手作')
@@ -28,4 +26,7 @@ test('names and groups scroll together', async () => {
   group.parentElement!.dispatchEvent(new Event('pointerdown'))
   group.parentElement!.scrollTop = 0
   await expect.poll(selected).toBe('茶饮')
+  // What isn't divided leads on itself.
+  await screen.getByRole('region', { name: '金币商城' }).getByRole('button').click()
+  await arrive('pages/order/specieshop')
 })

@@ -1,6 +1,7 @@
 import type { Banner } from '../../../ui/BannerSwiper.vue'
 import { useFailToast } from '../../../ui/useFailToast'
 import { _get, askQuietly } from '../../shell/requests'
+import { useStore } from '../../shell/store'
 
 export interface GoodsCategory {
   category_id: number
@@ -9,6 +10,10 @@ export interface GoodsCategory {
   cover: string
   child?: { category_id: number; name: string; images?: { file_path: string } }[]
 }
+
+/** Leads to a mall of its own, which Apple's review isn't shown. */
+export const COINS = '金币商城'
+export const shownOf = (categories: GoodsCategory[]) => categories.filter(({ name }) => name !== COINS || !useStore().isIosShow)
 
 /** Gives the way to ask for the mall's categories and banners. */
 export function useCategories() {

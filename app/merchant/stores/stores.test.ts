@@ -23,6 +23,9 @@ test('a store is added with its hours and its place from pages of their own', as
   await screen.getByRole('radio', { name: '24小时营业' }).click()
   await press('保存并返回')
   await expect.element(screen.getByRole('button', { name: '营业时间' })).toHaveTextContent('周一,周天0:00-24:00')
+  await screen.getByRole('button', { name: '营业时间' }).click()
+  await expect.element(screen.getByRole('radio', { name: '24小时营业' })).toBeChecked()
+  await press('保存并返回')
 
   await screen.getByRole('button', { name: '请选择经纬度' }).click()
   await expect.element(screen.getByText('纬度：30.18534')).toBeVisible()
@@ -63,4 +66,13 @@ test('a store is added with its hours and its place from pages of their own', as
   const { store_id, ...changed } = sentTo('supplier/store.store/edit').at(-1)!.data
   expect(store_id).toBeTruthy()
   expect(changed).toEqual({ ...sent, linkman: '许知夏' })
+})
+
+test('who has no shop reads so, and fills in no store for it', async () => {
+  const { screen } = await openApp('pages/remy/storeManagement', {
+    stored,
+    answers: { 'supplier/store.store/index': { code: 0, msg: '您还没有店铺' } },
+  })
+  await expect.element(screen.getByText('您还没有店铺').last()).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '添加门店' })).not.toBeInTheDocument()
 })

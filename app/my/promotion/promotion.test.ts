@@ -18,7 +18,11 @@ test.each([
 ])('of the numbers "%s" the form says %s', (text, fault) => expect(faultInPhones(text)).toBe(fault))
 
 test('a channel is created, switched off, changed, and shows its figures', async () => {
-  const { screen, sentTo } = await openApp('pages/my/channelm/channelm', { stored: signedIn })
+  const radio = [10, 20].map(value => ({ name: `${value}%`, value }))
+  const { screen, sentTo } = await openApp('pages/my/channelm/channelm', {
+    stored: signedIn,
+    answers: { 'user.Channel/getSetting': { code: 1, data: { radio } } },
+  })
   const tap = (name: string) => screen.getByRole('button', { name }).last().click()
   await expect.element(screen.getByText('分佣比例:无')).toBeVisible()
   const numbers = screen.getByText(/^渠道ID:/).elements()
@@ -63,10 +67,12 @@ test('a channel is created, switched off, changed, and shows its figures', async
   await tap('确认修改')
   await expect.element(screen.getByText('手机号码不正确')).toBeVisible()
   await phone.fill('13800000001')
+  await tap('分佣比例')
+  await tap('10')
   await tap('确认修改')
   await expect.element(isDisabled).toBeVisible()
   await expect.element(screen.getByPlaceholder('渠道下级手机号').last()).toHaveValue('13800000001')
-  expect(sentTo('user.Channel/add')[1]!.data).toMatchObject({ channel_id: '3', supplier_ids: '21,23,24', radio: '20' })
+  expect(sentTo('user.Channel/add')[1]!.data).toMatchObject({ channel_id: '3', supplier_ids: '21,23,24', radio: '10%' })
   await tap('查看统计')
   await expect.element(screen.getByText('总销售额(元)')).toBeVisible()
 })
