@@ -99,7 +99,8 @@ export function createCoupons({ answer, goods }: World) {
     'GET coupon.coupon/detail': ({ user, data }) => {
       const coupon = need(asked(all, 'coupon_id', data), '优惠券不存在')
       const product = goods.all.filter(item => isFor(coupon, item))
-      return done({ model: { ...shown(coupon, user), product }, product_list: paged(product, {}) })
+      const model = shown(coupon, user)
+      return done(coupon.named ? { model: { ...model, product } } : { model, product_list: paged(product, {}) })
     },
     'POST user.coupon/receive': ({ me, data }) => {
       const coupon = asked(all, 'coupon_id', data)
