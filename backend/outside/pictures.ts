@@ -1,5 +1,6 @@
 import type { Hono } from 'hono'
 import { encodeQR } from 'qr'
+import { animation } from './animations.ts'
 import { drawPoster, escape, svgOf } from './posters.ts'
 
 /** Two colours for each kind of picture. */
@@ -238,9 +239,12 @@ export function pictures(app: Hono) {
     const file = req.param('file')
     return body(await draw(wordOf(file), 'scene', ...sizeOf(file)), 200, headers)
   })
-  app.get('/image/llqv/svga/:file', async ({ req, body }) =>
-    body(await draw(wordOf(req.param('file')), 'icon', 120, 120), 200, headers),
-  )
+  app.get('/image/llqv/svga/:file', async ({ req, body }) => {
+    const file = req.param('file')
+    if (file.endsWith('.svga'))
+      return body(await animation(file), 200, { ...headers, 'content-type': 'application/octet-stream' })
+    return body(await draw(wordOf(file), 'icon', 120, 120), 200, headers)
+  })
   const path = '/picture/:kind/:size/:file'
   app.on('GET', [path, `/images${path}`, `/shop-backend/:shop${path}`], async ({ req, body }) => {
     const { kind = '', size = '', file = '' } = req.param() as Record<string, string>

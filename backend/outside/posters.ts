@@ -1,5 +1,5 @@
 /** Numbers between 0 and 1 that are always the same for a title. */
-function dice(name: string) {
+export function dice(name: string) {
   let state = [...name].reduce((sum, letter) => (sum * 31 + letter.codePointAt(0)!) % 2_147_483_647, 7)
   return () => (state = (state * 48_271) % 2_147_483_647) / 2_147_483_647
 }

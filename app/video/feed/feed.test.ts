@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { open } from '../../../host/navigate'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { startUpSkills } from '../../shell/cloud/videos'
@@ -7,8 +7,8 @@ import { kept } from '../../shell/session'
 
 const FEED = 'pages/vdplay/indexapp'
 
-async function openFeed(query = '', kept = {}, answers: Start['answers'] = {}) {
-  const app = await openApp(FEED + query, { stored: { ...signedIn, ...kept }, answers })
+async function openFeed(query = '', kept = {}, answers: Start['answers'] = {}, retell?: Start['retell']) {
+  const app = await openApp(FEED + query, { stored: { ...signedIn, ...kept }, answers, retell })
   const tap = (name: string) => app.screen.getByRole('button', { name, exact: true }).first().click()
   const asked = () =>
     app
@@ -22,7 +22,8 @@ async function openFeed(query = '', kept = {}, answers: Start['answers'] = {}) {
 const grid = [{ _id: 'g', userInfo: {}, vdInfo: { vdtitle: '湖边日落' }, adInfo: { showad: 0 } }]
 
 test('the tabs of the feed show what is liked most, and whom the user follows', async () => {
-  const { screen, tap } = await openFeed()
+  // Numbers may come as texts.
+  const { screen, tap } = await openFeed('', {}, {}, (_, value) => (typeof value === 'number' ? String(value) : value))
   await tap('发现')
   await expect.element(screen.getByRole('region', { name: /巴斯克蛋糕/ })).toBeInViewport()
   await screen.getByRole('navigation', { name: '视频' }).getByRole('button', { name: '关注' }).click()
@@ -71,6 +72,24 @@ test('a shared video comes first also where the list takes a second try', async 
   await expect.element(screen.getByRole('region', { name: /一个人做播客/ })).toBeInViewport()
 })
 
+test('pulling the list down goes on to the next page, and after the last one begins again', async () => {
+  const { screen, asked } = await openFeed('?pid=7')
+  await expect.element(screen.getByRole('region').first()).toBeInViewport()
+  const list = document.querySelector('.swipe-list')!
+  const touch = (type: string, clientY: number) =>
+    list.dispatchEvent(new TouchEvent(type, { touches: [new Touch({ identifier: 1, target: list, clientY })] }))
+  const pages = () => asked().map(({ pageindex }) => pageindex)
+  for (const at of [1, 2, 3, 4, 5]) {
+    touch('touchstart', 100)
+    touch('touchmove', 300)
+    touch('touchend', 300)
+    await expect.poll(() => pages().length).toBeGreaterThan(at)
+    await new Promise(resolve => setTimeout(resolve, 700))
+  }
+  expect(pages().lastIndexOf(0)).toBeGreaterThan(0)
+  await expect.element(screen.getByText('没有视频')).not.toBeInTheDocument()
+})
+
 test('no more skills are chosen than are allowed, and the user reads why', async () => {
   const { screen } = await openApp('pages/vdplay/add-release-skill?num=1&data=吉他', { stored: signedIn })
   await screen.getByRole('button', { name: '美食探店' }).click()
@@ -100,6 +119,20 @@ test('a gift is paid in coins and counts for the video; who has too few is offer
   await expect.element(screen.getByText('金币收入：956')).toBeVisible()
   open('pages/live/liveCard')
   await expect.element(screen.getByLabelText('我的金币').getByText('10', { exact: true })).toBeVisible()
+})
+
+test('a gift is seen over the whole page until the next swipe', async () => {
+  const moving = vi.spyOn(window, 'matchMedia').mockImplementation(() => ({ matches: false }) as MediaQueryList)
+  onTestFinished(() => moving.mockRestore())
+  const { tap } = await openFeed('?pid=7')
+  await tap('拜师')
+  await tap('赠送跑车')
+  const shown = () => [...document.querySelectorAll('canvas')].find(canvas => canvas.clientWidth === innerWidth)
+  const isDrawn = (canvas = shown()) =>
+    canvas && new Uint32Array(canvas.getContext('2d')!.getImageData(0, 0, canvas.width, canvas.height).data.buffer).some(Boolean)
+  await expect.poll(isDrawn).toBe(true)
+  document.querySelector('.swipe-list')!.scrollBy({ top: innerHeight, behavior: 'instant' })
+  await expect.poll(shown).toBeUndefined()
 })
 
 test('the last coins buy a gift too', async () => {

@@ -9,6 +9,8 @@ export interface PlayerLook {
   author: (video: PlayableVideo) => string
   /** The author's picture leads to them, and they can be followed. */
   opensAuthor?: true
+  /** Something turns around the author whose video plays. */
+  ringsAuthor?: true
   /** The title of an advert has a line of its own. */
   adTitle?: true
   skills?: true
@@ -22,7 +24,7 @@ const nickname = ({ userInfo }: PlayableVideo) => userInfo.nickname
 const vduser = ({ vdInfo }: PlayableVideo) => vdInfo.vduser
 
 export const looks = {
-  indexapp: { seekOpacity: 0.2, author: nickname, opensAuthor: true, skills: true, countsComments: true },
+  indexapp: { seekOpacity: 0.2, author: nickname, opensAuthor: true, ringsAuthor: true, skills: true, countsComments: true },
   vdlistapp: {
     seekOpacity: 0.7,
     author: nickname,
