@@ -18,6 +18,8 @@ const others = new Set(
       'pay_id',
     ],
     ['netPrice', 'sales', 'scene', 'score', 'sex', 'show_discount', 'times', 'video_id', 'week'],
+    // Where a series was left, whom somebody follows, where an advert leads
+    ['midlog', 'fUid', 'adtitle', 'adimgtpye'],
     // Marks on films and people
     ['collect', 'comment', 'favorite', 'like', 'like_n', 'mid', 'mutual', 'pays', 'praise', 'share'],
     // How composed pages look

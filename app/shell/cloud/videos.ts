@@ -81,6 +81,13 @@ function readPlace(sent: unknown): Video['vdInfo']['location'] {
   }
 }
 
+function readAdvert(sent: unknown): Advert {
+  const advert = record(sent)
+  const { name, appid, apppage } = record(advert.adapp)
+  const adapp = advert.adapp ? { name: text(name), appid: text(appid), apppage: text(apppage) } : undefined
+  return { showad: 0, ...advert, adapp }
+}
+
 function readMenu(sent: unknown): Video['menuInfo'] {
   const entries = rows(sent)
   const entry = (at: number) => ({ sum: number(entries[at]?.sum), icon: text(entries[at]?.icon) })
@@ -108,7 +115,7 @@ const readVideos = (sent?: object) =>
         goods: texts(vdInfo.goods),
       },
       skill: texts(video.skill),
-      adInfo: { showad: 0, ...record(video.adInfo) },
+      adInfo: readAdvert(video.adInfo),
       edit: number(video.edit),
       praise: number(video.praise),
       collect: number(video.collect),

@@ -1,5 +1,6 @@
 import { open } from '../../../host/navigate'
 import { openLocation } from '../../../host/openLocation'
+import { openOutside } from '../../../host/outside'
 import { toast } from '../../../host/say'
 import { markTap } from '../../../ui/markTap'
 import { globalEvents } from '../../shell/buses'
@@ -76,8 +77,17 @@ export const addFriend = asUser(({ user_id }, video: PlayableVideo) => follow(vi
 export const tapAvater = ({ isFocus, userInfo: { uni_id, Uid, avatar, nickname } }: PlayableVideo) =>
   open('pages/vdplay/member', { isFocus: String(!!isFocus), uni_id, Uid, avatar, nickname })
 
-/** Where the picture or the title of an advert leads. A browser opens no mini-program. */
+function openMiniProgram({ appid, apppage, name }: NonNullable<Advert['adapp']>) {
+  const say = () => toast(`请在微信中打开小程序“${name}”`)
+  const [path, query] = apppage.split('?')
+  const address = `weixin://dl/business/?${new URLSearchParams({ appid, path: path!, ...(query && { query }) })}`
+  if (appid.startsWith('wx')) void openOutside(address, { named: `小程序“${name}”`, tell: say })
+  // Nothing tells whether WeChat is there.
+  say()
+}
+
+/** Where the picture or the title of an advert leads. */
 export function openAd({ address, adapp, ...advert }: Advert, part: 'adimgtpye' | 'adtitle') {
   if (advert[part] === 0 && address) openLocation({ ...address, name: address.dresstitle })
-  else if (adapp) toast(`请在微信中打开小程序“${adapp.name}”`)
+  else if (adapp) openMiniProgram(adapp)
 }

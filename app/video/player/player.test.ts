@@ -4,6 +4,7 @@ import { createBackend } from '../../../backend'
 import { open } from '../../../host/navigate'
 import { back, currentPage } from '../../../host/stack'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
+import { watchOutside } from '../../../test/outside'
 import type { Video } from '../../shell/cloud/videos'
 // Its code is there before the first test waits for it.
 import '../feed/FeedPage.vue'
@@ -113,6 +114,22 @@ test('who is no longer followed since their space was open can be followed besid
   await expect.element(screen.getByText('取消关注')).toBeVisible()
   back()
   await expect.element(of(first).getByRole('button', { name: '关注' })).toBeVisible()
+})
+
+test.each([
+  ['wx12&path=x', 1],
+  ['gh_12', 0],
+])('the advert of the mini-program %s names it, and opens it where WeChat can', async (appid, times) => {
+  const opened = watchOutside()
+  const adapp = { name: '小满茶铺', appid, apppage: 'pages/a?id=1&b=2' }
+  const adInfo = { showad: 1, adimgtpye: 1, adimage: '', adapp }
+  const { screen } = await openPlayer(FEED, { stored: { video_find_list1: [{ ...grid[0], adInfo }] } })
+  await screen.getByRole('button', { name: '广告', exact: true }).click()
+  await expect.element(screen.getByText('请在微信中打开小程序“小满茶铺”')).toBeVisible()
+  expect(opened).toHaveBeenCalledTimes(times)
+  if (!times) return
+  const { searchParams } = new URL(String(opened.mock.calls[0]![0]))
+  expect(Object.fromEntries(searchParams)).toEqual({ appid, path: 'pages/a', query: 'id=1&b=2' })
 })
 
 test('however far one swipes, three videos are in the document', async () => {
