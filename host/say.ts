@@ -43,6 +43,9 @@ export function toast(text: string, { icon, ms }: { icon?: Message['icon']; ms?:
   fading = window.setTimeout(() => (said.message = undefined), ms ?? Math.max(2000, 120 * text.length))
 }
 
+/** Takes back what turns out to be wrong. */
+export const takeBack = () => void (said.message = undefined)
+
 /**
  * Tells that something is under way; only with `masks` is the page out of reach meanwhile. A message that is still being
  * read stays.

@@ -1,5 +1,5 @@
 import { openStore } from '../host/openStore'
-import { confirm, hideLoading, toast } from '../host/say'
+import { confirm, hideLoading, takeBack, toast } from '../host/say'
 import type { Outcome } from './outcome'
 
 /*
@@ -121,5 +121,9 @@ export const placingFrom =
 export const withdrawalsFrom =
   (readBalance: () => Promise<number | undefined>) =>
   <Answer>(sum: number, send: () => Promise<Outcome<Answer>>) =>
-    // What costs nothing leaves no trace.
-    sendAndCompare(readBalance, send, (before, now) => (sum > 0 && (before - now).toFixed(2) === sum.toFixed(2)) || undefined)
+    sendAndCompare(readBalance, send, (before, now) => {
+      // What costs nothing leaves no trace.
+      if (!(sum > 0) || (before - now).toFixed(2) !== sum.toFixed(2)) return
+      takeBack()
+      return true
+    })

@@ -46,6 +46,8 @@ export const config = {
   aggregatePayMchId: env.VITE_AGGREGATE_PAY_MERCHANT ?? '',
   /** The server of the goods that videos sell. */
   goodsUrl: env.VITE_GOODS_URL ?? '/buyer',
+  /** What the app shows it; users' logins are no business of its. */
+  goodsToken: env.VITE_GOODS_TOKEN ?? '',
   /** Instant messaging and the serverless cloud with its accounts. */
   messagingUrl: env.VITE_MESSAGING_URL ?? '/messaging',
   cloudUrl: env.VITE_CLOUD_URL ?? '/cloud',

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { delays, pass } from '../../backend/world/clock'
 import { open } from '../../host/navigate'
+import { said } from '../../host/say'
 import { arrive } from '../../test/arrive'
 import { lost, openApp, signedIn, type Start } from '../../test/openApp'
 import { invitationLink } from './series'
@@ -68,16 +69,19 @@ test('the search finds series by their name', async () => {
 })
 
 test.each([
-  [1, 0, '普通用户', '升级VIP，省更多钱'],
-  [2, 12, 'VIP会员', /您的会员12天后到期/],
-  [2, 0, 'VIP会员', /您的会员0天后到期/],
-  [2, -3, 'VIP会员', /您的会员已经到期3天/],
-])('a member of group %d with %d days left', async (group_id, dqts, name, note) => {
+  [1, 0, '普通用户', '升级VIP，省更多钱', 8],
+  [2, 12, 'VIP会员', /您的会员12天后到期/, 5],
+  [2, 0, 'VIP会员', /您的会员0天后到期/, 5],
+  [2, -3, 'VIP会员', /您的会员已经到期3天/, 8],
+])('a member of group %d with %d days left', async (group_id, dqts, name, note, price) => {
   const { sees } = await openPage('pages/client/member/index', {
+    stored: { ...signedIn, userinfo, buydata: { id: 12, name: '第1集', title: '短剧', img: '', priced: 8, vippriced: 5 } },
     answers: { 'theatre/api/user/index': { code: 1, msg: '', data: { ...userinfo, nickname: '林小满', group_id, dqts } } },
   })
   await sees(name)
   await sees(note)
+  open('pages/client/tuan/buy', { id: 12, mid: 1 })
+  await sees(`支付 ¥${price}`)
 })
 
 test('the membership is bought for the episode that led to it; with too few coins nothing is bought', async () => {
@@ -210,6 +214,7 @@ test('coins are paid out once though the answer was lost', async () => {
   await screen.getByPlaceholder('请输入提现账号').fill('xiaoman@example.com')
   await press('提交')
   await sees('提现申请已提交')
+  expect(said.message).toBeUndefined()
   expect(sentTo('theatre/api/user/tx')).toHaveLength(1)
 })
 

@@ -302,7 +302,13 @@ test('an own message is copied, taken back and written anew', async () => {
   const { screen, list, write } = await openChatWith('周野')
   await write('八点见')
   await expect.element(message(list, '八点见').getByText('未读')).toBeVisible()
-  await hold(list.getByText('八点见').element())
+  const words = list.getByText('八点见').element() as HTMLElement
+  const tapped = vi.fn()
+  words.addEventListener('click', tapped)
+  await hold(words)
+  // Letting go would open a picture.
+  words.click()
+  expect(tapped).not.toHaveBeenCalled()
   await screen.getByRole('menuitem', { name: '撤回' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(list.getByText('你撤回了一条消息')).toBeVisible()

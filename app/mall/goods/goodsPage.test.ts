@@ -24,6 +24,15 @@ test('a shopper follows the store, collects the goods, reads how it stands then,
   await arrive('pages_im/index/chat')
 })
 
+test('goods stay collected where their record tells it as is_collect alone', async () => {
+  const { screen } = await openApp(`${GOODS}?id=6016`, {
+    stored: signedIn,
+    retell: (name, value) => (name === 'isfollow' ? null : value),
+  })
+  await screen.getByRole('button', { name: '收藏', exact: true }).click()
+  await expect.element(screen.getByText('收藏成功')).toBeVisible()
+})
+
 test('without goods of its own the page shows those that were opened last', async () => {
   const { sentTo } = await openApp(GOODS, { stored: { ...signedIn, shopId: '6012' } })
   await expect.poll(() => sentTo('product.product/detail')[0]?.data).toMatchObject({ product_id: '6012', location: '10' })

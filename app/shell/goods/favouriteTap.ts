@@ -16,9 +16,10 @@ export type Favourite = keyof typeof kinds
 /** The tap that makes a store or goods a favourite, or no longer. A field of theirs shows how it stands. */
 export function favouriteTap<Field extends string>(type: Favourite, field: Field, words = kinds[type].words) {
   const { route, id } = kinds[type]
+  const told = type === STORE ? 'isfollow' : field
   async function read(_: unknown, pid: number | string) {
-    const answer = await ask<{ detail: { isfollow: number } }>(_post, route, { [id]: pid, page: 1 })
-    return answer && !!answer.detail.isfollow
+    const answer = await ask<{ detail: Partial<Record<string, number>> }>(_post, route, { [id]: pid, page: 1 })
+    return answer && !!answer.detail[told]
   }
   return markTap<Record<Field, number>, [pid: number | string]>({
     isOn: row => !!row[field],

@@ -1,6 +1,6 @@
 import { createClient, type Data } from '../../../host/client'
 import { config } from '../../shell/config'
-import { kept, token } from '../../shell/session'
+import { kept } from '../../shell/session'
 import type { Video } from '../../shell/cloud/videos'
 
 /** Goods that a video can sell, as their own server knows them. */
@@ -19,7 +19,7 @@ export interface DistributionGoods {
 const goodsServer = createClient({
   address: route => `${config.goodsUrl}/distribution/goods/${route}`,
   body: 'json',
-  session: () => ({ accessToken: token() }),
+  session: () => (config.goodsToken ? { accessToken: config.goodsToken } : undefined),
 })
 
 /** Nothing when there is no answer. */

@@ -9,7 +9,7 @@ test('the order of a card is paid at the cashier, and the theatre login stays he
   await screen.getByRole('button', { name: '1号卡片，100元' }).first().click()
   await arrive('pages/order/member-payment', { order_id: expect.stringMatching(/^\d+$/), pay_price: '100' })
   const [order] = sentTo('study.study/createOrder')
-  expect(order!.data).toMatchObject({ study_type: '1', title: ' 拜师（1号卡片）支付', teacher_id: '{"id":7,"nickname":"小满"}' })
+  expect(order!.data).toMatchObject({ study_type: 1, title: ' 拜师（1号卡片）支付', teacher_id: { id: 7, nickname: '小满' } })
 })
 
 test.each([
