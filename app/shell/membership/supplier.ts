@@ -37,14 +37,18 @@ export function useMembership(type: SupplierMembershipType | typeof SVIP) {
   onShow(status.refresh)
   /** Nothing until it is known. */
   const isActive = computed(() => status.data && Number(status.data.is_pay) === 1)
-  /** The same for a tap, which waits until it is known. Nothing when it can't be told; the user has read why. */
-  async function askIfActive() {
-    if (isActive.value === undefined) {
-      showLoading()
-      await status.refresh()
-    }
-    return isActive.value
-  }
+  /** A way to handle taps for members alone. Who can't be told from one isn't taken for another: they have read why. */
+  const membersOnly = (others: () => unknown) =>
+    useLookup(
+      async (act: () => unknown) => {
+        if (isActive.value === undefined) {
+          showLoading()
+          await status.refresh()
+        }
+        return isActive.value === undefined ? undefined : isActive.value ? act : others
+      },
+      run => run(),
+    ).submit
   /** Its last day, where one is told. */
   const until = computed(() => (isActive.value && status.data!.end_time) || '')
 
@@ -57,7 +61,7 @@ export function useMembership(type: SupplierMembershipType | typeof SVIP) {
       if (isPaid || isActive.value) return toast('请勿重复购买')
       await order()
     })
-  return { isActive, askIfActive, until, purchase }
+  return { isActive, membersOnly, until, purchase }
 }
 
 const PAY_SETTING = 'supplier.Apply/getPaySetting'
@@ -75,7 +79,7 @@ export type MembershipState = 'none' | 'active' | 'lapsed'
 
 /** A supplier's membership, with what its member has told of the business. */
 export function useSupplierMembership(type: SupplierMembershipType, cashier?: Partial<CashierRequest>) {
-  const { isActive, askIfActive, until, purchase } = useMembership(type)
+  const { isActive, membersOnly, until, purchase } = useMembership(type)
   const { submit: buy, busy } = purchase(async () => {
     const setting = await ask<PaySetting>(_get, PAY_SETTING)
     if (!setting) return
@@ -90,7 +94,7 @@ export function useSupplierMembership(type: SupplierMembershipType, cashier?: Pa
     if (isActive.value === undefined || !applied.data) return undefined
     return applied.data.detail ? 'lapsed' : 'none'
   })
-  return { until, state, askIfActive, buy, busy }
+  return { until, state, membersOnly, buy, busy }
 }
 
 interface Applied {
