@@ -19,6 +19,13 @@ function openWindow(address: string) {
   return !!opened
 }
 
+/** Whether the app is left at once: some browsers show the address in its place, and say that nothing opened. */
+const isLeft = () =>
+  new Promise<boolean>(resolve => {
+    document.addEventListener('visibilitychange', () => resolve(true), { once: true })
+    setTimeout(resolve, 1000, false)
+  })
+
 /** Asks whether to open it. Nothing comes of that where the user went elsewhere and comes back. */
 async function mayOpen(text: string) {
   const answered = new AbortController()
@@ -43,9 +50,9 @@ export async function openOutside(address: string, { named, tell = toast }: Open
     const mayAlready = navigator.userActivation?.isActive ?? true
     if (mayAlready && openWindow(whole)) return true
     const may = await mayOpen(named ?? whole)
-    // Some show the address in place of the app and say that nothing opened: who comes back has been there.
+    // Who comes back while it is asked has been there.
     if (!may) return mayAlready && may === undefined
-    if (openWindow(whole)) return true
+    if (openWindow(whole) || (await isLeft())) return true
   }
   tell('无法打开该链接')
   return false

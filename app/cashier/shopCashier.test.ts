@@ -85,9 +85,14 @@ test('a browser that shows the payment page in place of the app says that nothin
   comeBack()
   await expect.element(question).not.toBeInTheDocument()
   await pay.click()
+  // The same where they tapped once more to open it.
+  await screen.getByRole('button', { name: '还没有，去付款' }).click()
+  await screen.getByRole('button', { name: '打开' }).click()
+  comeBack()
+  await pay.click()
   await expect.element(screen.getByText('刚才的付款完成了吗？')).toBeVisible()
-  expect(opened).toHaveBeenCalledTimes(2)
-  expect(sentTo('user.order/pay').filter(({ method }) => method === 'POST')).toHaveLength(2)
+  expect(opened).toHaveBeenCalledTimes(4)
+  expect(sentTo('user.order/pay').filter(({ method }) => method === 'POST')).toHaveLength(3)
 })
 
 test('an order that the balance has paid without an answer shows its result', async () => {
