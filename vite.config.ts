@@ -8,6 +8,7 @@ import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { backend } from './backend/server.ts'
 import { contentPolicy } from './scripts/contentPolicy.ts'
+import { goodsAhead } from './scripts/goodsAhead.ts'
 import { iconFont } from './scripts/iconFont.ts'
 import { pieces, readyAtOnce } from './scripts/pieces.ts'
 import { runAhead } from './scripts/runAhead.ts'
@@ -35,6 +36,7 @@ export default defineConfig({
     shopPages(),
     iconFont(),
     runAhead({ 'app/main.ts': 'app/ahead.ts', 'shops/template/start.ts': 'shops/ahead.ts' }),
+    goodsAhead(),
     singleIcons(),
     readyAtOnce(),
     contentPolicy(),

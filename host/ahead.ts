@@ -7,22 +7,21 @@ import { NoAnswer, type HttpAnswer } from './http'
 
 declare global {
   interface Window {
-    askedAhead?: { question: string; answer: Promise<HttpAnswer> }
+    askedAhead?: Map<string, Promise<HttpAnswer>>
   }
 }
 
 export function keepAhead(question: string, answer: Promise<HttpAnswer>) {
-  window.askedAhead = { question, answer }
+  window.askedAhead = (window.askedAhead ?? new Map<string, Promise<HttpAnswer>>()).set(question, answer)
   // The page hears of it.
   answer.catch(() => {})
 }
 
 /** The answer to a question that was asked ahead. It is given once. */
 export function answeredAhead(question: string): Promise<HttpAnswer> | undefined {
-  const { askedAhead } = window
-  if (askedAhead?.question !== question) return
-  delete window.askedAhead
-  return askedAhead.answer.catch(({ message }: Error) => {
+  const answer = window.askedAhead?.get(question)
+  window.askedAhead?.delete(question)
+  return answer?.catch(({ message }: Error) => {
     throw new NoAnswer(message)
   })
 }

@@ -13,6 +13,7 @@ const MOST_TIMES_SHORT = 1.3
 const ORDINARY_LINE = 200_000
 const MOST_TIMES_AREA = 0.9
 const MOST_TIMES_FRAMED = 1.3
+const MOST_TIMES_SHARED = 2.1
 /** What somebody opens who has read the home page, and a text that shows it is there. */
 const visits = [
   { name: 'orders', path: 'pages/order/myorder', text: '羊毛毡手作包' },
@@ -36,6 +37,14 @@ const app = await serve('app', '')
 const bare = await serve('bare', 'bench/')
 /** The bare page over an ordinary line. */
 const bareVisit = []
+/** What a friend's card leads to: the shop with a goods in it. */
+const shared = {
+  name: 'goods page',
+  path: 'shop_home_tab/shop/#/pages/index/index?spm=1002.2.102.1.1',
+  text: '加入购物车',
+  most: MOST_TIMES_SHARED,
+  times: [],
+}
 
 const answer = await (await fetch(`${app.address}index.php/api/user.user/index?page=1&rows=10`)).json()
 const firstRow = answer.data.jobs.data[0].title
@@ -65,9 +74,9 @@ async function slowPhone(downloadThroughput, text) {
   return phone
 }
 
-/** Opens a page on a new phone. Gives the time to the first row and the compressed size of the scripts and styles it took. */
-async function open(address, line = -1) {
-  const phone = await slowPhone(line, firstRow)
+/** Opens a page on a new phone. Gives the time to the first row, or another text, and the compressed size of the scripts and styles it took. */
+async function open(address, line = -1, text = firstRow) {
+  const phone = await slowPhone(line, text)
   const code = []
   phone.page.on('response', response => {
     if (/\.(js|css)$/.test(new URL(response.url()).pathname)) code.push(response)
@@ -115,6 +124,7 @@ for (let run = 0; run < RUNS; run++) {
     page.size = size
   }
   bareVisit.push((await open(bare.address, ORDINARY_LINE)).time)
+  shared.times.push((await open(app.address + shared.path, ORDINARY_LINE, shared.text)).time)
   for (const place of visits) place.times.push(await visit(place))
 }
 await browser.close()
@@ -175,6 +185,8 @@ JavaScript and CSS of the entry page, compressed with gzip:
   ${kilobytes.toFixed()} KB (${aim(kilobytes, MOST_KB)})
 First visit from the home page, ${(ORDINARY_LINE * 8) / 1e6} Mbit/s, in times of the bare page (${median(bareVisit).toFixed()} ms):
 ${visits.map(visitLine).join('\n')}
+A friend's card opened on a phone that has nothing of the shop, over the same line:
+${visitLine(shared)}
 Scrolling through the feed, CPU slowed ${SLOWED} times, median of ${RUNS}:
   100 jobs    ${short.toFixed(1)} ms a frame
   1,000 jobs  ${long.toFixed(1)} ms a frame

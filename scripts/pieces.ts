@@ -1,4 +1,6 @@
+import { resolve } from 'node:path'
 import type { Plugin, Rolldown } from 'vite'
+import { shops } from './shops.ts'
 
 /** Where a module lies in the project, whose own folder may be called "app" or "host". */
 const inProject = (id: string) => id.replace(process.cwd(), '')
@@ -6,6 +8,20 @@ const among = (modules: RegExp) => (id: string) => modules.test(inProject(id))
 
 /** What the phone app and its shops are both made of, the helpers of the build too. */
 const both = (id: string) => id.startsWith('\0') || among(/^\/(host|ui|node_modules)\//)(id)
+
+let ofShops: Set<string> | undefined
+/** All that a shop may come to load. */
+function modulesOfShops(graph: Rolldown.ChunkingContext) {
+  const found = new Set<string>()
+  function add(id: string) {
+    if (found.has(id)) return
+    found.add(id)
+    const { importedIds = [], dynamicallyImportedIds = [] } = graph.getModuleInfo(id) ?? {}
+    for (const other of [...importedIds, ...dynamicallyImportedIds]) add(other)
+  }
+  for (const start of ['template/start.ts', ...shops.map(({ folder }) => `${folder}/build.ts`)]) add(resolve('shops', start))
+  return found
+}
 
 /**
  * How a build is cut into files: a module goes to the first of these groups that takes it, with all it imports. The two
@@ -15,7 +31,12 @@ const both = (id: string) => id.startsWith('\0') || among(/^\/(host|ui|node_modu
 export const pieces: Rolldown.OutputOptions['codeSplitting'] = {
   groups: [
     { name: 'base', test: both, tags: ['$initial'] },
-    { name: 'common', test: both, minShareCount: 2 },
+    {
+      debugName: 'common',
+      name: (id, graph) => ((ofShops ??= modulesOfShops(graph)).has(id) ? 'common' : 'phone'),
+      test: both,
+      minShareCount: 2,
+    },
     { name: 'start', test: among(/^\/app\//), tags: ['$initial'] },
     { name: 'shop', test: among(/^\/shops\//), tags: ['$initial'] },
     // Fetched while the user reads.

@@ -2,11 +2,13 @@ import { readFileSync } from 'node:fs'
 import { resolve } from 'node:path'
 import type { Plugin } from 'vite'
 
-/** Where each shop is served, and the folder of its build record. */
+const GOODS_PAGE = 'shops/template/goods/detail/IndexPage.vue'
+
+/** Where each shop is served, the folder of its build record, and the page of a goods, to which most links lead. */
 export const shops = [
-  { path: 'shop_home_tab/shop/', folder: 'shop' },
-  { path: 'shop_home_tab/takeaway/', folder: 'takeaway' },
-  { path: 'shop_home_tab/myPet/', folder: 'pet' },
+  { path: 'shop_home_tab/shop/', folder: 'shop', goodsPage: GOODS_PAGE },
+  { path: 'shop_home_tab/takeaway/', folder: 'takeaway', goodsPage: 'shops/takeaway/goods/SetMealPage.vue' },
+  { path: 'shop_home_tab/myPet/', folder: 'pet', goodsPage: GOODS_PAGE },
 ]
 
 /** Makes the pages of the shops out of one file, each at its own address. */

@@ -29,6 +29,6 @@ const questionOf = (route: string, data: Data) => JSON.stringify([token(), route
 export const askAhead = (route: string, data: Data) => keepAhead(questionOf(route, data), client('GET', route, { ...data }))
 
 /** Waits a moment for what was asked ahead: an answer that is about there is drawn at once with its page. */
-export const askedAhead = () => Promise.race([window.askedAhead?.answer.catch(() => {}), promiseTimeout(20)])
+export const askedAhead = () => Promise.race([Promise.allSettled(window.askedAhead?.values() ?? []), promiseTimeout(20)])
 
 export const main: Client = (method, route, data = {}) => answeredAhead(questionOf(route, data)) ?? client(method, route, data)

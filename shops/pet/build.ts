@@ -7,8 +7,7 @@ import HomePage from './home/HomePage.vue'
 export const build: ShopBuild = {
   name: 'Miravo',
   accent: '#087a63',
-  shopBaseUrl: servers.pet,
-  tokenKey: 'petToken',
+  ...servers.pet,
   home: 'pages/index/home',
   tabBar: [
     { pagePath: 'pages/index/category', text: '分类', icon: LayoutGrid },

@@ -7,8 +7,7 @@ import ShopInfo from './ShopInfo.vue'
 
 export const build: ShopBuild = {
   name: 'Zubo商城',
-  shopBaseUrl: servers.shop,
-  tokenKey: 'shopToken',
+  ...servers.shop,
   home: 'pages/index/index',
   tabBar: [
     { pagePath: 'pages/index/index', text: '首页', icon: House },

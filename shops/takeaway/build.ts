@@ -17,8 +17,7 @@ import { sharedGoods } from './sharedGoods'
 
 export const build: ShopBuild = {
   name: 'Vantrel',
-  shopBaseUrl: servers.takeaway,
-  tokenKey: 'token',
+  ...servers.takeaway,
   home: 'pages/index/index',
   tabBar: [
     { pagePath: 'pages/index/index', text: '首页', icon: House },

@@ -13,5 +13,8 @@ export function clientOf(server: () => string, session?: () => Record<string, st
   return (method, route, data) => answeredAhead(questionOf(route, data)) ?? client(method, route, data)
 }
 
-/** Asks what the shop is going to ask. For what is the same for everybody: nobody is signed in yet. */
-export const askAhead = (server: string, route: string) => keepAhead(questionOf(route), clientOf(() => server)('GET', route))
+/** Asks what the shop is going to ask, for whom the phone keeps a login where one is given. */
+export function askAhead(server: string, route: string, login?: string | null) {
+  const session = () => (login ? { Authorization: login } : {}) as Record<string, string>
+  keepAhead(questionOf(route), clientOf(() => server, session)('GET', route))
+}

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { watch } from 'vue'
 import { said, toast } from '../../../host/say'
-import { back, currentPage } from '../../../host/stack'
+import { back, currentPage, openPages } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { $api, ask } from './api'
 import { go } from './router'
@@ -259,6 +259,15 @@ test.each([
   const record = decryptSpm(spm)
   expect(currentPage.value!.address).toBe(address)
   expect(JSON.parse(localStorage.getItem('shopToken.shareLog')!)).toEqual(isKept ? record : null)
+})
+
+test('a shop opened by a shared link begins with that page, and draws the one beneath for who goes back', async () => {
+  await openShop('shop', 'pages/index/index?spm=15.2.102.1.2')
+  expect(openPages().map(({ address, seen }) => [address, seen])).toEqual([
+    ['/pages/index/index', false],
+    ['/pages/goods/index?id=102', true],
+  ])
+  expect(JSON.parse(localStorage.getItem('shopToken.shareLog')!)).toMatchObject({ shareId: '15', page: '/pages/goods/index' })
 })
 
 test('a link to the home page leads into the shop only', async () => {

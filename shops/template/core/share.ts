@@ -1,11 +1,12 @@
 import { shallowRef } from 'vue'
-import { writeAddress } from '../../../host/address'
+import { readAddress, writeAddress } from '../../../host/address'
 import { weChatKit } from '../../../host/weChatKit'
 import { build } from './build'
 import { kept, own } from './kept'
 import { $platform } from './platform'
 import { go } from './router'
 import type { Poster, ShareInfo, ShareLog, ShareWay } from './shareInfo'
+import { linkedPage, sharedPage } from './shareCode'
 import { useAppStore } from './stores/app'
 import { useUserStore } from './stores/user'
 import { cdn } from './url'
@@ -18,13 +19,6 @@ interface ShareContent {
   params?: { page: string; query: string }
 }
 
-/** What the pages of a share code are given, by the number that stands for the page. */
-const pages: Record<string, { path: string; keys: string[] }> = {
-  2: { path: '/pages/goods/index', keys: ['id'] },
-  3: { path: '/pages/goods/groupon', keys: ['id', 'activity_id'] },
-  4: { path: '/pages/goods/seckill', keys: ['id', 'activity_id'] },
-  5: { path: '/pages/activity/groupon/detail', keys: ['id'] },
-}
 const HOME = '1'
 const platforms = ['H5', 'WechatOfficialAccount', 'WechatMiniProgram', 'App']
 const ways: ShareWay[] = ['forward', 'poster', 'link']
@@ -60,16 +54,15 @@ export function updateShareInfo(info: ShareInfo) {
   if ($platform.name === 'WechatOfficialAccount') void weChatKit.updateShareInfo(info)
 }
 
-/** Reads a share code, has the share counted for who shared it, and opens the shared page. */
-export function decryptSpm(spm: string): ShareLog {
-  const [shareId = '', number = '', key = '', platform, from] = spm.split('.')
-  const page = pages[number]
-  const values = key.split(',')
+/** Has a share counted for who shared it. */
+function countShare(spm: string): ShareLog {
+  const [shareId = '', number = '', , platform, from] = spm.split('.')
+  const shared = sharedPage(spm)
   const record = {
     spm,
     shareId,
-    page: number === HOME ? `/${build.home}` : (page?.path ?? ''),
-    query: Object.fromEntries((page?.keys ?? []).map((name, at) => [name, values[at] ?? ''])),
+    page: number === HOME ? `/${build.home}` : shared ? `/${shared.path}` : '',
+    query: shared?.query ?? {},
     platform: platforms[Number(platform) - 1] ?? '',
     from: ways[Number(from) - 1] ?? '',
   }
@@ -77,6 +70,23 @@ export function decryptSpm(spm: string): ShareLog {
     if (useUserStore().isLogin) void useUserStore().addShareLog(record)
     else kept.set(own('shareLog'), record)
   }
-  if (number !== HOME) go(record.page, record.query)
   return record
+}
+
+/** Reads a share code and opens the page that was shared. */
+export function decryptSpm(spm: string) {
+  const record = countShare(spm)
+  const shared = sharedPage(spm)
+  if (shared) go(`/${shared.path}`, shared.query)
+  return record
+}
+
+/** A shop that a shared link opens begins with the shared page. The home page beneath is drawn for who goes back to it. */
+export function openShared() {
+  const link = location.hash.slice(1)
+  const { spm } = readAddress(link).query
+  const { path, query } = linkedPage(link)
+  if (!spm || query.spm || history.state) return
+  countShare(spm)
+  history.replaceState(null, '', `#${writeAddress(path, query)}`)
 }
