@@ -85,7 +85,7 @@ test.each([
   })
   await screen.getByRole('radio', { name: '云闪付' }).click()
   await screen.getByRole('button', { name: '立即支付' }).click()
-  expect(open.mock.calls).toEqual(opened)
+  await expect.poll(() => open.mock.calls).toEqual(opened)
   expect(sentTo('pay.prepay')).toEqual([])
 })
 
