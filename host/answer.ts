@@ -33,9 +33,9 @@ const others = new Set(
  */
 const records = new Set(
   [
-    ['user', 'users', 'supplier', 'visit', 'product_sku'],
+    ['user', 'users', 'user_info', 'supplier', 'product_sku'],
     ['order_item', 'order_master', 'orderMaster', 'orderproduct', 'orderM'],
-    ['scene_desc', 'posterData', 'protocol', 'words'],
+    ['scene_desc', 'posterData', 'protocol'],
   ].flat(),
 )
 /** A zero in front belongs to a code, and what is longer can't be counted with. */
