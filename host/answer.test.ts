@@ -40,7 +40,7 @@ test.each<[path: string, missing: string[], text: string, tap?: string, data?: R
   // Records within others, and words
   ['pages/order/order-detail?order_id=15', ['萧山区'], '市心北路108号'],
   ['pages/store/address/address', ['region'], '市心北路108号门厅'],
-  ['pages/remy/writeoffdetail', ['desc', 'mobile'], '核销'],
+  ['pages/remy/writeoffdetail', ['desc', 'mobile'], '核销时间'],
   ['pages/remy/storeManagement', ['phone'], '手机号'],
   ['pages/shop/shop_list', ['image'], '店铺评分'],
   ['pages/user/my_shop/my_shop_data', ['order'], '今日访问量'],
