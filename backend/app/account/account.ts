@@ -151,8 +151,10 @@ export function account({ answer, app, people, shops, goods }: World) {
     'GET agreement/service': ({ context }) => context.html(document('用户协议')),
     'GET agreement/privacy': ({ context }) => context.html(document('隐私政策')),
 
-    'POST user.passport/supplierLogin': ({ me }) =>
-      shops.merchantsShop(me) ? done([`supplier=${me.token}; path=/`]) : refused(NO_SHOP),
+    'POST user.passport/supplierLogin': ({ me }) => {
+      if (shops.merchantsShop(me)) return done([`supplier=${me.token}; path=/`])
+      return refused(shops.of(me)?.application.status === 0 ? '店铺正在审核，通过后就能进入' : NO_SHOP)
+    },
     'POST user.useropen/getMarvoUserInfo': ({ me }) =>
       done({ data: { userinfo: { token: `events-${me.mobile}`, id: me.user_id, nickname: me.nickName } } }),
   })
