@@ -50,9 +50,18 @@ interface Kit {
 
 const load = async () => ((await import('weixin-js-sdk')) as unknown as { default: Kit }).default
 
-/** The kit once WeChat listens to the page. Without a signature it never does. */
+/** Asks for the signature by which WeChat knows the page. */
+let sign = async (): Promise<object | undefined> => undefined
+/** It is there, or on its way. */
+let signed: Promise<void> | undefined
+
+/** The kit once WeChat listens to the page. Without a signature it never does: one that didn't come is asked for again. */
 async function listening() {
   const kit = await load()
+  signed ??= sign().then(signature => {
+    if (signature) kit.config(signature)
+    else signed = undefined
+  })
   await new Promise<void>(kit.ready)
   return kit
 }
@@ -96,14 +105,15 @@ async function pickAddress() {
 }
 
 export const weChatKit = {
-  /** WeChat listens to the page once it has accepted this signature of its address. */
-  async config(signature: object) {
-    const kit = await load()
-    kit.config(signature)
+  /** Begins to talk with WeChat, which takes a signature for that. */
+  signBy(ask: typeof sign) {
+    sign = ask
+    void listening()
   },
+  /** What has no title of its own goes by the page's. */
   async updateShareInfo({ title, desc, link, image }: ShareCard) {
     const kit = await listening()
-    const card = { title, desc, link, imgUrl: image && new URL(image, location.href).href }
+    const card = { title: title || document.title, desc, link, imgUrl: image && new URL(image, location.href).href }
     kit.updateAppMessageShareData(card)
     kit.updateTimelineShareData(card)
   },

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { currentPage } from '../host/stack'
 import { openShop } from '../test/openShop'
+import { go } from './template/core/router'
 import { useUserStore } from './template/core/stores/user'
 
 // A shop reads where it runs as its code loads. The tests run in a frame.
@@ -39,9 +40,19 @@ const bridge = {
 Object.assign(window, { WeixinJSBridge: bridge })
 
 // WeChat's kit is loaded once, so this one comes first.
-test('the card of the first page waits until WeChat listens', async () => {
-  await openShop('shop', '', { phone: 'MicroMessenger' })
-  await expect.poll(() => told.updateTimelineShareData?.title).toBe('Zubo商城')
+test('the card of the first page waits until WeChat listens, also where its signature was lost at first', async () => {
+  let signature = () => Promise.reject<object>(new TypeError())
+  const { sentTo } = await openShop('shop', '', {
+    phone: 'MicroMessenger',
+    answers: { 'third.wechat.jssdk': () => signature() },
+    // Its operator has nothing forwarded.
+    retell: (name, value) => (name === 'methods' ? ['link'] : value),
+  })
+  await expect.poll(() => sentTo('third.wechat.jssdk')).toHaveLength(1)
+  signature = async () => ({ error: 0, data: { appId: 'wx-test', jsApiList: [] } })
+  go('/pages/goods/list')
+  await expect.poll(() => told.updateTimelineShareData?.title).toBe('商品列表')
+  expect(sentTo('third.wechat.jssdk')).toHaveLength(2)
 })
 
 test('a friend’s card leads to an order at an address that WeChat knows, which WeChat pays', async () => {

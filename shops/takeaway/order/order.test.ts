@@ -7,11 +7,11 @@ import { useAppStore } from '../../template/core/stores/app'
 
 const data = { order_type: 'set_meal', goods_list: [{ goods_id: 101, goods_num: 1, goods_sku_price_id: 10100 }] }
 const stored = signedInAtShops
-const { name, inApp: isFramed } = $platform
+const { inApp: isFramed } = $platform
 
 afterEach(() => {
   vi.restoreAllMocks()
-  Object.assign($platform, { name, inApp: isFramed })
+  $platform.inApp = isFramed
 })
 
 test('a takeaway is delivered at a time of choice, or later, and paid from the balance', async () => {
@@ -70,12 +70,8 @@ test('an order keeps its address when the buyer comes back from a list without i
   expect(sentTo('order.calc')[1]!.data).toHaveProperty('address_id', 1)
 })
 
-test.each([
-  [true, [['https://pay.example/1', '_blank']]],
-  [false, []],
-])('a payment page opens from within the phone app alone (%s)', async (inApp, opened) => {
+test('the pay service’s pages open from within the phone app', async () => {
   const open = watchOutside()
-  $platform.inApp = inApp
   const { screen, sentTo } = await openShop('takeaway', 'pages/pay/index?id=3', {
     stored,
     answers: {
@@ -85,7 +81,7 @@ test.each([
   })
   await screen.getByRole('radio', { name: '云闪付' }).click()
   await screen.getByRole('button', { name: '立即支付' }).click()
-  await expect.poll(() => open.mock.calls).toEqual(opened)
+  await expect.poll(() => open.mock.calls).toEqual([['https://pay.example/1', '_blank']])
   expect(sentTo('pay.prepay')).toEqual([])
 })
 
@@ -101,8 +97,8 @@ test('the ways of the shop stay when the pay service names none', async () => {
   expect(document.querySelector('.van-toast')).toBeNull()
 })
 
-test('within WeChat the ways of the shop stay, as the pages of the others don’t open there', async () => {
-  $platform.name = 'WechatOfficialAccount'
+test('in browsers the ways of the shop stay, as the pages of the others don’t open there', async () => {
+  $platform.inApp = false
   const { screen, sentTo } = await openShop('takeaway', 'pages/pay/index?id=3', {
     stored,
     answers: { 'order.detail': { error: 0, data: { order_sn: 'P1', status: 'unpaid', pay_fee: '20.00' } } },

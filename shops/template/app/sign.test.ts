@@ -32,12 +32,18 @@ test('a day that was paid for shows though the answer was lost, and is not paid 
   expect(sentTo('activity.replenish')).toHaveLength(1)
 })
 
-test('a calendar that a lost line kept away is asked for again; one that the shop refuses has not begun', async () => {
+test('a calendar that didn’t come is asked for again; why the shop refuses it can be read', async () => {
   let answer: () => unknown = () => Promise.reject(new TypeError())
   const { screen } = await openShop('shop', SIGN, { stored: signedInAtShops, answers: { 'activity.signList': () => answer() } })
   const again = screen.getByRole('button', { name: '点击重试' })
   await expect.element(again).toBeVisible()
-  answer = () => ({ error: 1, msg: '暂无活动' })
+  answer = () => new Response('', { status: 429 })
+  await again.click()
+  await expect.element(screen.getByText('内容没有加载出来')).toBeVisible()
+  answer = () => ({ error: 1, msg: '系统繁忙' })
+  await again.click()
+  await expect.element(screen.getByRole('main').getByText('系统繁忙')).toBeVisible()
+  answer = () => ({ error: 1, msg: '' })
   await again.click()
   await expect.element(screen.getByText('签到活动还未开始')).toBeVisible()
 })

@@ -69,10 +69,13 @@ export async function ask<T>(answer?: Asked<T>, empty?: T): Promise<T | undefine
   if (envelope && envelope.error === 0) return envelope.data ?? empty
 }
 
+/** What a server refuses with that was asked too often. That says nothing of the record. */
+const TOO_OFTEN = 429
+
 /** The same for `useRecord`. Throws the refusal that then stands in place of the record. */
 export async function askRecord<T>(answer?: Asked<T>, empty?: T): Promise<T | undefined> {
   const envelope = await answer
-  if (envelope && envelope.error !== 0) throw new Refusal(envelope.msg, envelope.error)
+  if (envelope && envelope.error !== 0 && envelope.error !== TOO_OFTEN) throw new Refusal(envelope.msg, envelope.error)
   return ask(answer, empty)
 }
 

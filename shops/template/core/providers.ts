@@ -89,10 +89,9 @@ export type ProviderName = keyof typeof providers
 export const useProvider = <Name extends ProviderName = 'wechat'>(name = 'wechat' as Name) => providers[name]
 
 /** What WeChat's browser needs as the shop starts: a login, where the operator wants one, and a signature. */
-export async function startOfficialAccount() {
+export function startOfficialAccount() {
   // Whom WeChat has just brought back isn't sent there again: their code may have been refused.
   const isReturning = $platform.landingPage.includes('pages/index/login')
   if (useAppStore().platform.auto_login && !useUserStore().isLogin && !isReturning) void useProvider().login()
-  const signature = await ask(third.wechat.jssdk<object>(about(OFFICIAL_ACCOUNT, { url: location.href.split('#')[0] })))
-  if (signature) await weChatKit.config(signature)
+  weChatKit.signBy(() => ask(third.wechat.jssdk(about(OFFICIAL_ACCOUNT, { url: location.href.split('#')[0] }))))
 }
