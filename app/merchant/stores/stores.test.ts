@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { openApp, signedIn } from '../../../test/openApp'
 
@@ -66,6 +66,14 @@ test('a store is added with its hours and its place from pages of their own', as
   const { store_id, ...changed } = sentTo('supplier/store.store/edit').at(-1)!.data
   expect(store_id).toBeTruthy()
   expect(changed).toEqual({ ...sent, linkman: '许知夏' })
+})
+
+test('whose phone never tells where it is finds the place on the map of the country', async () => {
+  const position = vi.spyOn(navigator.geolocation, 'getCurrentPosition').mockImplementation(() => {})
+  const { screen } = await openApp('pages/remy/map', { stored })
+  await expect.element(screen.getByText('请移动并放大地图，找到店铺')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '确定' })).toBeDisabled()
+  position.mockRestore()
 })
 
 test('who has no shop reads so, and fills in no store for it', async () => {

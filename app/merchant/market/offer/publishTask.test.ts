@@ -43,10 +43,12 @@ test('a merchant publishes a task, which an influencer takes, hands in and has a
   await screen.getByRole('button', { name: '请选择店铺位置' }).click()
   await expect.element(screen.getByPlaceholder('请输入街道和门牌号')).toHaveValue('浙江省杭州市萧山区')
   // That is where the phone is, not what lies elsewhere.
+  const relocate = screen.getByRole('button', { name: '重新定位' })
+  await expect.element(relocate).toBeVisible()
   const map = screen.getByRole('group', { name: '地图' })
   await userEvent.dragAndDrop(map, map, { sourcePosition: { x: 100, y: 50 }, targetPosition: { x: 100, y: 150 } })
   await expect.element(screen.getByPlaceholder('请输入街道和门牌号')).toHaveValue('')
-  await screen.getByRole('button', { name: '重新定位' }).click()
+  await relocate.click()
   await expect.element(screen.getByPlaceholder('请输入街道和门牌号')).toHaveValue('浙江省杭州市萧山区')
   await screen.getByPlaceholder('请输入街道和门牌号').fill('浙江省杭州市萧山区市心中路68号')
   await confirm()
