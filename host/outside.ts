@@ -40,12 +40,16 @@ async function mayOpen(text: string) {
   return isBack ? undefined : may
 }
 
-/** Opens an address from outside in the system's browser, and tells whether. The user knows why not. */
+/**
+ * Opens an address from outside in the system's browser, and tells whether. Nothing where the browser says that it didn't: it
+ * may show the address in place of the app, even later. The user knows why not.
+ */
 export async function openOutside(address: string, { named, tell = toast }: Opening = {}) {
   // A path leads to the app's own server; any other text needs a scheme to be an address.
   const whole = address.startsWith('/') ? location.origin + address : address
   const protocol = parseUrl(whole)?.protocol
-  if (protocol && !refused.includes(protocol)) {
+  const isAllowed = protocol && !refused.includes(protocol)
+  if (isAllowed) {
     // A browser opens a window only right after a tap, an iPhone none once a back end was asked. Later it takes another tap.
     const mayAlready = navigator.userActivation?.isActive ?? true
     if (mayAlready && openWindow(whole)) return true
@@ -55,7 +59,7 @@ export async function openOutside(address: string, { named, tell = toast }: Open
     if (openWindow(whole) || (await isLeft())) return true
   }
   tell('无法打开该链接')
-  return false
+  return isAllowed ? undefined : false
 }
 
 /**

@@ -10,30 +10,40 @@ export const paymentPage = { named: '前往付款页面' }
 export const saysPaid = async () =>
   !(await confirm({ text: '刚才的付款完成了吗？', confirm: '还没有，去付款', cancel: '已完成付款' }))
 
+const forget = (marks: string[]) => void Promise.all(marks.map(unanswered.delete))
+
+/** Asks who may have paid. Who says that they haven't isn't asked again. */
+async function hasPaid(marks: string[]) {
+  const known = await Promise.all(marks.map(unanswered.has))
+  if (!known.includes(true)) return false
+  const isDone = await saysPaid()
+  if (!isDone) forget(marks)
+  return isDone
+}
+
 /**
  * For what a page outside takes the money for, which `openPage` leads to. Nobody tells what came of it there, so who pays
- * again is asked.
+ * again is asked, also at a cashier that knows it by another of its names.
  */
-export function paidOutside(thing: string, openPage = openOutside) {
-  const mark = markOf(['paid outside', thing])
+export function paidOutside(names: string[], openPage = openOutside) {
+  const marks = names.map(name => markOf(['paid outside', name]))
   return {
     /** Remembers it from before its payment page opens, as some browsers show that in place of the app. */
     async payAt(address: string, tell?: (fault: string) => unknown) {
-      await unanswered.add(mark)
+      await Promise.all(marks.map(unanswered.add))
       const opened = await openPage(address, { ...paymentPage, tell })
-      if (!opened) void unanswered.delete(mark)
+      if (opened === false) forget(marks)
       return opened
     },
-    /** Pays it in a way that tells what came of it, unless the answer gets lost. */
-    pay: <T>(send: () => Promise<Outcome<T>>) => unanswered.during(mark, send),
-    async hasPaid() {
-      if (!(await unanswered.has(mark))) return false
-      const hasPaid = await saysPaid()
-      if (!hasPaid) void unanswered.delete(mark)
-      return hasPaid
-    },
+    hasPaid: () => hasPaid(marks),
   }
 }
 
 /** The same for a payment from the balance that got no answer, of which the pages outside and later orders know nothing. */
-export const paidFromBalance = (thing: string) => paidOutside(`balance ${thing}`)
+export function paidFromBalance(name: string) {
+  const mark = markOf(['paid from the balance', name])
+  return {
+    pay: <T>(send: () => Promise<Outcome<T>>) => unanswered.during(mark, send),
+    hasPaid: () => hasPaid([mark]),
+  }
+}

@@ -12,14 +12,17 @@ export interface PayAnswer {
 
 const PAID = 20
 
-/** Whether the back end counts it as paid. Of services it tells nothing by their orders. */
-export async function isPaid(purchase: Purchase, order_id: string) {
-  if (purchase === 'service') return false
+/** Whether the back end counts it as paid, and the numbers that other cashiers know it by. Of services it tells nothing. */
+export async function readPayment(purchase: Purchase, order_id: string) {
+  if (purchase === 'service') return { isPaid: false, numbers: [] }
   if (purchase === 'shop deposit') {
     const trade = await askQuietly<{ supplier: { is_full: number } }>(_get, 'supplier.index/tradeData')
-    return trade?.supplier.is_full === 1
+    return { isPaid: trade?.supplier.is_full === 1, numbers: [] }
   }
   const look = (id: string) => askQuietly<{ order: MallOrder }>(_get, 'user.order/detail', { order_id: id })
   const found = await Promise.all(order_id.split(',').map(look))
-  return found.every(answer => answer?.order.pay_status.value === PAID)
+  return {
+    isPaid: found.every(answer => answer?.order.pay_status.value === PAID),
+    numbers: found.flatMap(answer => answer?.order.out_trade_no ?? []),
+  }
 }

@@ -12,7 +12,7 @@ test.each<[payTypes: string[], chosen: string, sent: string]>([
   [['10'], '', '10'],
   [[], '微信支付：', '20'],
 ])('pay types %o choose "%s"', async (payTypes, chosen, sent) => {
-  const { screen, sentTo } = await openApp('pages/order/cashier?order_id=3%2C4&order_type=10', {
+  const { screen, sentTo } = await openApp('pages/order/cashier?order_id=98%2C99&order_type=10', {
     stored: signedIn,
     answers: {
       'order.order/pay': ({ method }) =>
@@ -25,7 +25,7 @@ test.each<[payTypes: string[], chosen: string, sent: string]>([
   expect(screen.getByRole('switch').elements()).toHaveLength(payTypes.includes('10') ? 1 : 0)
   await screen.getByRole('button', { name: '立即支付' }).click()
   await expect.element(screen.getByText('请稍后再试')).toBeVisible()
-  expect(sentTo('order.order/pay')[1]!.data).toMatchObject({ order_id: '3,4', payType: sent, use_balance: '0' })
+  expect(sentTo('order.order/pay')[1]!.data).toMatchObject({ order_id: '98,99', payType: sent, use_balance: '0' })
   expect(path()).toBe('pages/order/cashier')
 })
 
@@ -57,6 +57,13 @@ test('an order that is paid outside shows its result to who comes back, or opens
   await press('已完成付款')
   await expect.poll(path).toBe('pages/order/myorder')
   await expect.element(screen.getByText('待付款').last()).toBeVisible()
+  // The payment may still be on its way: the other cashier, where the list leads, asks too.
+  await press('付款')
+  await screen.getByRole('radio', { name: '微信支付' }).click()
+  await press('立即支付')
+  await press('已完成付款')
+  await expect.poll(path).toBe('pages/order/myorder')
+  expect(opened).toHaveBeenCalledTimes(1)
 
   open('pages/order/cashier', { order_id: 15, order_type: 1 })
   await press('立即支付')
@@ -130,5 +137,8 @@ test('the outside page gets an order whose values add nothing to its query; who 
   })
   await screen.getByRole('button', { name: '打开' }).click()
   await expect.element(screen.getByText('无法打开该链接')).toBeVisible()
+  // It may have come in place of the app, later.
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await expect.element(screen.getByText('刚才的付款完成了吗？')).toBeVisible()
   opened.mockRestore()
 })

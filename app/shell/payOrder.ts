@@ -48,8 +48,8 @@ export async function payOrder(
   openPage?: OpenPage['replace'],
 ): Promise<Outcome> {
   const thing = once ? markOf([kept.text('user_id'), route, data]) : undefined
-  if (thing && ((await paidOutside(thing).hasPaid()) || (await paidFromBalance(thing).hasPaid()))) {
-    toast('付款到账后自动开通，请稍后再看')
+  if (thing && ((await paidOutside([thing]).hasPaid()) || (await paidFromBalance(thing).hasPaid()))) {
+    toast('付款到账后自动生效，请稍后再看')
     return false
   }
   const ticket = await commitFor<PayOrderTicket>(send, route, data, { again: !listed })

@@ -47,7 +47,7 @@ test.each(['微信支付', '余额'])('who may have paid for the membership by %
   await back()
   await buy.click()
   await screen.getByRole('button', { name: '已完成付款' }).click()
-  await expect.element(screen.getByText('付款到账后自动开通，请稍后再看')).toBeVisible()
+  await expect.element(screen.getByText('付款到账后自动生效，请稍后再看')).toBeVisible()
   expect(sentTo('supplier.leader/createOrder')).toHaveLength(1)
   await buy.click()
   await screen.getByRole('button', { name: '还没有，去付款' }).click()

@@ -22,11 +22,11 @@ interface DouyinPost {
 }
 
 /** Opens what belongs to Douyin, and tells whether. */
-export const openDouyin = (address: string) =>
-  openOutside(address, {
+export const openDouyin = async (address: string) =>
+  !!(await openOutside(address, {
     named: '打开抖音',
     tell: fault => confirm({ title: '提示', text: `${fault}，请检查手机上是否存在抖音App`, cancel: '' }),
-  })
+  }))
 
 /** Opens Douyin's page for a new post, where the user ends it. `state` is the id under which Douyin reports it. */
 export function openDouyinPost(start: string, client_key: string, state: string, signature: VideoSign, post: DouyinPost) {

@@ -37,7 +37,7 @@ const wechatOfficialAccountPay: Action = async (payData: WeChatPayment) => {
 }
 
 const payAt = async (address: string, { orderSN }: Payment) =>
-  (await paidOutside(orderSN, leaveShop).payAt(address)) ? 'elsewhere' : undefined
+  (await paidOutside([orderSN], leaveShop).payAt(address)) ? 'elsewhere' : undefined
 
 const wechatWapPay: Action = async ({ h5_url }: { h5_url: string }, payment) =>
   payAt(`${h5_url}&redirect_url=${returnAddress(payment)}`, payment)
