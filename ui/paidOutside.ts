@@ -3,22 +3,15 @@ import { confirm } from '../host/say'
 import { markOf, unanswered } from './changes'
 import type { Outcome } from './outcome'
 
-/** What the user is asked before such a page opens, in place of its long address. */
-export const paymentPage = { named: '前往付款页面' }
-
-/** Who goes back from the question pays nothing. */
-export const saysPaid = async () =>
-  !(await confirm({ text: '刚才的付款完成了吗？', confirm: '还没有，去付款', cancel: '已完成付款' }))
-
 const forget = (marks: string[]) => void Promise.all(marks.map(unanswered.delete))
 
-/** Asks who may have paid. Who says that they haven't isn't asked again. */
+/** Asks who may have paid. Who says that they haven't isn't asked again; who goes back from the question pays nothing. */
 async function hasPaid(marks: string[]) {
   const known = await Promise.all(marks.map(unanswered.has))
   if (!known.includes(true)) return false
-  const isDone = await saysPaid()
-  if (!isDone) forget(marks)
-  return isDone
+  const pays = await confirm({ text: '刚才的付款完成了吗？', confirm: '还没有，去付款', cancel: '已完成付款' })
+  if (pays) forget(marks)
+  return !pays
 }
 
 /**
@@ -31,7 +24,7 @@ export function paidOutside(names: string[], openPage = openOutside) {
     /** Remembers it from before its payment page opens, as some browsers show that in place of the app. */
     async payAt(address: string, tell?: (fault: string) => unknown) {
       await Promise.all(marks.map(unanswered.add))
-      const opened = await openPage(address, { ...paymentPage, tell })
+      const opened = await openPage(address, { named: '前往付款页面', tell })
       if (opened === false) forget(marks)
       return opened
     },

@@ -74,7 +74,8 @@ test('a tip stays open while it is being prepared, and is recorded once it is pa
   isBroken = true
   const tries = sentTo('cloud/orderSet').length
   await payOutside(opened)
-  await expect.poll(() => sentTo('cloud/orderSet')).toHaveLength(tries + 1)
+  // Either of the two may have been paid.
+  await expect.poll(() => sentTo('cloud/orderSet')).toHaveLength(tries + 2)
   isBroken = false
   await pay.click()
   await expect.element(screen.getByText('打赏成功')).toBeVisible()
@@ -89,14 +90,24 @@ test('a tip stays open while it is being prepared, and is recorded once it is pa
   expect(await cloudSend('orderSet', { outTradeNo, vdoc })).toMatchObject({ envelope: { code: 0 } })
 })
 
-test('a tip that was paid while the phone ended the app is recorded as the videos open again', async () => {
-  const waiting = { outTradeNo: 'T1', rcost: 6.6, myUid: 1002, dstitle: '', vdoc }
-  const { screen } = await openApp('pages/vdplay/index', {
-    stored: { ...signedIn, open_tip: waiting },
-    answers: { 'cloud/orderSet': ({ data }) => ({ code: 1, data: { code: Number(data.outTradeNo === 'T1'), msg: '打赏成功' } }) },
-  })
+test('a tip that was paid while the phone ended the app is recorded as its payer opens the videos again', async () => {
+  const opened = watchOutside()
+  const { screen, button } = await openShared()
+  await button('打赏').click()
+  await screen.getByRole('button', { name: '红包打赏' }).click()
+  await expect.poll(() => opened.mock.calls).toHaveLength(1)
+
+  const answers = { 'cloud/orderSet': { code: 1, data: { code: 1, msg: '打赏成功' } } }
+  const openAgain = async (user_id: number) => {
+    const stored = { ...signedIn, curUserInfo: { ...signedIn.curUserInfo, user_id } }
+    const { sentTo } = await openApp('pages/vdplay/index', { stored, answers, restarts: true })
+    await expect.element(screen.getByRole('button', { name: '打赏' }).first()).toBeVisible()
+    return sentTo('cloud/orderSet')
+  }
+  expect(await openAgain(1002)).toEqual([])
+  await openAgain(signedIn.curUserInfo.user_id)
   await expect.element(screen.getByText('打赏成功')).toBeVisible()
-  expect(kept.text('open_tip')).toBe('')
+  expect(await openAgain(signedIn.curUserInfo.user_id)).toEqual([])
 })
 
 test('nobody tips themselves; after the last video the list begins anew', async () => {
