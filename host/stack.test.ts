@@ -239,6 +239,19 @@ test('an address typed by hand opens its page, home beneath it; a query reaches 
   await expect.poll(routes).toEqual(['tab/one北'])
 })
 
+test('a link that leads on from a tab by itself leaves the way back, though nothing was touched', async () => {
+  push('/other')
+  history.back()
+  await travelled()
+  location.hash = '#/tab/one?name=b'
+  await expect.poll(routes).toEqual(['tab/oneb'])
+  push('/note?name=a')
+  await expect.poll(() => location.hash).toBe('#/note?name=a')
+  history.back()
+  await travelled()
+  expect(routes()).toEqual(['tab/oneb'])
+})
+
 test('the phone goes back home from a page that was opened alone, once it was touched', async () => {
   relaunch('/note?name=a')
   history.back()

@@ -289,7 +289,8 @@ interface Trace {
 let depth = 0
 /** An entry of the app that surely exists, here or further on. */
 let furthest = 0
-let travelling = false
+/** By how many entries the browser is on its way. */
+let travelling = 0
 /**
  * When the user last touched the app; 0 once the browser's back key was pressed. What enters the history untouched, or
  * ten seconds later, the key passes over, and what lies before it too: it would close the app.
@@ -306,7 +307,7 @@ function mark(pages: OpenPage[]): [Trace, string, string] {
 
 /** Counts the app's own entries only. Older browsers also count those of pages that a frame went through. */
 function travel(steps: number) {
-  travelling = true
+  travelling = steps
   const entry = window.navigation?.entries()[navigation.currentEntry!.index + steps]
   if (entry) navigation.traverseTo(entry.key)
   else history.go(steps)
@@ -380,8 +381,9 @@ function visit(address: string) {
 function onTravel({ state }: PopStateEvent) {
   const trace = state as Trace | null
   if (travelling) {
-    travelling = false
-    depth = trace?.depth ?? 1
+    // An address that was typed has no trace yet.
+    depth = trace?.depth ?? depth + travelling
+    travelling = 0
     return follow()
   }
   if (!trace) return visit(location.hash.slice(1))
