@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest'
+import { createApp, h } from 'vue'
+import './theme.css'
+import WidePicture from './WidePicture.vue'
+
+test('a picture keeps its place from the start once the phone has seen it', async () => {
+  const src = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" width="10" height="30"/>')}`
+  function draw(src: string) {
+    const place = document.body.appendChild(document.createElement('div'))
+    place.style.width = '100px'
+    createApp(() => h(WidePicture, { src, alt: '' })).mount(place)
+    return place
+  }
+  const first = draw(src)
+  expect(first.clientHeight).toBe(43)
+  await expect.poll(() => first.clientHeight).toBe(300)
+  expect(draw(src).clientHeight).toBe(300)
+
+  const broken = draw('data:,')
+  await expect.poll(() => broken.clientHeight).toBeLessThan(30)
+})
