@@ -99,7 +99,7 @@ test('who applies for a withdrawal again, whose answer was lost, is asked before
 test('the user centre lists tips alone, the balance all that changed it', async () => {
   const { screen } = await openPage('pages/userinfo/userinfo')
   await screen.getByRole('tab', { name: '我的打赏' }).click()
-  await expect.element(screen.getByText('12.5元')).toBeVisible()
+  await expect.element(screen.getByText('¥12.50')).toBeVisible()
   await expect.element(screen.getByText('在线充值')).not.toBeInTheDocument()
   await screen.getByRole('button', { name: '258.20' }).click()
   await arrive('pages/userinfo/getMoney')

@@ -29,6 +29,14 @@ test('a channel is narrowed by its parts and by words together', async () => {
     .toMatchObject({ category_id: '14', search: '洁面', page: '1' })
 })
 
+test('a channel without goods asks for other words only once somebody has searched', async () => {
+  const { screen } = await openApp('pages/shoppingMall/services')
+  await expect.element(screen.getByText('还没有商品')).toBeVisible()
+  await screen.getByPlaceholder('请搜索商品名称').fill('洁面')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(screen.getByText('没有找到相关内容，换个条件看看')).toBeVisible()
+})
+
 test('a brand leads to its store', async () => {
   const { screen } = await openApp('pages/shoppingMall/logo?id=35')
   await screen.getByRole('button', { name: '野渡茶舍' }).click()

@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { usePage } from '../../../host/page'
 import type { PagedRows } from '../../../ui/usePagedList'
 import { _post, askRecord } from '../../shell/requests'
@@ -22,6 +22,7 @@ const recommended: MenuEntry = { name: '推荐', category_id: '' }
 export function useChannel(list_rows: number) {
   const ad_category_id = Number(usePage().query.id)
   const question = reactive<Question>({ category_id: '', search: '' })
+  const isNarrowed = computed(() => !!(question.search || question.category_id))
   const menu = ref([recommended])
 
   async function load(page: number) {
@@ -36,5 +37,5 @@ export function useChannel(list_rows: number) {
     return product_list
   }
 
-  return { question, menu, load }
+  return { question, isNarrowed, menu, load }
 }
