@@ -3,6 +3,8 @@ import { reactive } from 'vue'
 interface Message {
   text: string
   icon?: 'success' | 'fail'
+  /** In the middle without one. */
+  position?: 'bottom'
 }
 
 interface Loading {
@@ -35,11 +37,11 @@ export const said = reactive({
 let fading = 0
 
 /** A message that can be read before it goes. It takes the loading sign down and outlives a change of page. */
-export function toast(text: string, { icon, ms }: { icon?: Message['icon']; ms?: number } = {}) {
+export function toast(text: string, { ms, ...look }: Omit<Message, 'text'> & { ms?: number } = {}) {
   hideLoading()
   if (!text) return
   clearTimeout(fading)
-  said.message = { text, icon }
+  said.message = { text, ...look }
   fading = window.setTimeout(() => (said.message = undefined), ms ?? Math.max(2000, 120 * text.length))
 }
 

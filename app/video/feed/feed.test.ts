@@ -78,15 +78,13 @@ test('pulling the list down goes on to the next page, and after the last one beg
   const list = document.querySelector('.swipe-list')!
   const touch = (type: string, clientY: number) =>
     list.dispatchEvent(new TouchEvent(type, { touches: [new Touch({ identifier: 1, target: list, clientY })] }))
-  const pages = () => asked().map(({ pageindex }) => pageindex)
-  for (const at of [1, 2, 3, 4, 5]) {
+  const pull = () => {
     touch('touchstart', 100)
     touch('touchmove', 300)
     touch('touchend', 300)
-    await expect.poll(() => pages().length).toBeGreaterThan(at)
-    await new Promise(resolve => setTimeout(resolve, 700))
+    return asked().map(({ pageindex }) => pageindex)
   }
-  expect(pages().lastIndexOf(0)).toBeGreaterThan(0)
+  await expect.poll(() => pull().lastIndexOf(0), { interval: 700, timeout: 30_000 }).toBeGreaterThan(1)
   await expect.element(screen.getByText('没有视频')).not.toBeInTheDocument()
 })
 
@@ -121,7 +119,7 @@ test('a gift is paid in coins and counts for the video; who has too few is offer
   await expect.element(screen.getByLabelText('我的金币').getByText('10', { exact: true })).toBeVisible()
 })
 
-test('a gift is seen over the whole page until the next swipe', async () => {
+test('a gift is seen over the whole page until the next swipe, and the browser turns the ring by itself', async () => {
   const moving = vi.spyOn(window, 'matchMedia').mockImplementation(() => ({ matches: false }) as MediaQueryList)
   onTestFinished(() => moving.mockRestore())
   const { tap } = await openFeed('?pid=7')
@@ -132,7 +130,9 @@ test('a gift is seen over the whole page until the next swipe', async () => {
     canvas && new Uint32Array(canvas.getContext('2d')!.getImageData(0, 0, canvas.width, canvas.height).data.buffer).some(Boolean)
   await expect.poll(isDrawn).toBe(true)
   document.querySelector('.swipe-list')!.scrollBy({ top: innerHeight, behavior: 'instant' })
-  await expect.poll(shown).toBeUndefined()
+  // It ends by itself after six seconds.
+  await expect.poll(shown, { timeout: 3000 }).toBeUndefined()
+  await expect.poll(() => document.querySelector('img[style*=turn]'), { timeout: 30_000 }).not.toBeNull()
 })
 
 test('the last coins buy a gift too', async () => {
