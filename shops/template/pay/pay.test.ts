@@ -254,9 +254,13 @@ test('an order that stays unpaid after three checks has failed, and can be paid 
   expect(currentPage.value!.address).toBe('/pages/pay/index?orderSN=P1&type=recharge')
 })
 
-test('only an answer says that an order is unpaid: without one, the buyer looks again', async () => {
-  let answer: object = lost
-  const { screen } = await openShop('shop', 'pages/pay/result?id=P1', { stored, answers: { 'order.detail': () => answer } })
+test.each([
+  ['no answer says that an order is unpaid', '', lost],
+  ['WeChat has said that it is paid', '&payState=success', ok(order)],
+])('where %s, the buyer looks again', async (_, query, first: object) => {
+  let answer = first
+  const answers = { 'order.detail': () => answer }
+  const { screen } = await openShop('shop', `pages/pay/result?id=P1${query}`, { stored, answers })
   await expect.element(screen.getByText('暂时查不到支付结果')).toBeVisible()
   await expect.element(screen.getByText('重新支付')).not.toBeInTheDocument()
   answer = ok({ ...order, status: 'paid' })
