@@ -33,6 +33,17 @@ test('goods stay collected where their record tells it as is_collect alone', asy
   await expect.element(screen.getByText('收藏成功')).toBeVisible()
 })
 
+test('the video of goods closes at a tap, and at its end', async () => {
+  const { screen } = await openApp(`${GOODS}?id=6010`, { stored: signedIn })
+  const video = () => document.querySelector('video')
+  for (const event of ['click', 'ended']) {
+    await screen.getByRole('button', { name: '播放视频' }).click()
+    await expect.poll(video).not.toBeNull()
+    video()!.dispatchEvent(new Event(event))
+    await expect.poll(video).toBeNull()
+  }
+})
+
 test('without goods of its own the page shows those that were opened last', async () => {
   const { sentTo } = await openApp(GOODS, { stored: { ...signedIn, shopId: '6012' } })
   await expect.poll(() => sentTo('product.product/detail')[0]?.data).toMatchObject({ product_id: '6012', location: '10' })
