@@ -69,8 +69,13 @@ test('an order that is paid outside shows its result to who comes back, or opens
   await press('立即支付')
   await press('还没有，去付款')
   await expect.poll(() => opened.mock.calls).toHaveLength(2)
+  // Who pays while they are asked about it needn't answer any more.
+  await press('立即支付')
+  const question = screen.getByText('刚才的付款完成了吗？')
+  await expect.element(question).toBeVisible()
   await payOutside(opened)
   await expect.poll(path).toBe('pages/order/pay-success/pay-success')
+  await expect.element(question).not.toBeInTheDocument()
   await expect.element(screen.getByText('¥173.00')).toBeVisible()
 
   open('pages/order/cashier', { order_id: 15, order_type: 1 })
@@ -100,6 +105,24 @@ test('a browser that shows the payment page in place of the app says that nothin
   await expect.element(screen.getByText('刚才的付款完成了吗？')).toBeVisible()
   expect(opened).toHaveBeenCalledTimes(4)
   expect(sentTo('user.order/pay').filter(({ method }) => method === 'POST')).toHaveLength(3)
+})
+
+test('who may have paid a deposit is asked, although it was ordered anew', async () => {
+  const opened = watchOutside()
+  const { screen } = await openApp('pages/order/cashier?order_id=D1&order_type=20', {
+    stored: signedIn,
+    answers: {
+      'supplier.index/tradeData': { code: 0, msg: '' },
+      'supplier.index/pay': { code: 1, data: { payTypes: ['20'], payPrice: '2000.00', payment: 'https://pay.example.com/' } },
+    },
+  })
+  const pay = screen.getByRole('button', { name: '立即支付' })
+  await pay.click()
+  await expect.poll(() => opened.mock.calls).toHaveLength(1)
+  currentPage.value!.replace('pages/order/cashier', { order_id: 'D2', order_type: 20 })
+  await expect.poll(() => currentPage.value!.query.order_id).toBe('D2')
+  await pay.click()
+  await expect.element(screen.getByText('刚才的付款完成了吗？')).toBeVisible()
 })
 
 test('an order that the balance has paid without an answer shows its result', async () => {

@@ -90,6 +90,22 @@ test('a tip stays open while it is being prepared, and is recorded once it is pa
   expect(await cloudSend('orderSet', { outTradeNo, vdoc })).toMatchObject({ envelope: { code: 0 } })
 })
 
+test('who pays a tip while they are asked about it has tipped, and needn’t answer', async () => {
+  const opened = watchOutside()
+  const { screen, button } = await openShared()
+  await button('打赏').click()
+  const pay = screen.getByRole('button', { name: '红包打赏' })
+  await pay.click()
+  await expect.poll(() => opened.mock.calls).toHaveLength(1)
+  await pay.click()
+  const question = screen.getByText('刚才的付款完成了吗？')
+  await expect.element(question).toBeVisible()
+  await payOutside(opened)
+  await expect.element(question).not.toBeInTheDocument()
+  await expect.element(button('打赏')).toHaveTextContent('990')
+  await expect.element(screen.getByText('打赏成功')).toBeVisible()
+})
+
 test('a tip that was paid while the phone ended the app is recorded as its payer opens the videos again', async () => {
   const opened = watchOutside()
   const { screen, button } = await openShared()
