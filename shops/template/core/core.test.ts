@@ -20,18 +20,19 @@ test('the home page shows the design of the back end, and its links lead on', as
 })
 
 test.each([
-  ['no connection', () => Promise.reject(new TypeError()), '网络连接失败'],
-  ['no design', { error: 0, data: {} }, '未找到模板'],
-  ['refused', { error: 1, msg: '店铺已打烊' }, '店铺已打烊'],
-])('a start that failed (%s) says why and can be tried again', async (_, answer, message) => {
+  ['no connection', () => Promise.reject(new TypeError()), '网络连接失败', 'pages/index/index'],
+  ['no design', { error: 0, data: {} }, '未找到模板', 'pages/index/index'],
+  ['refused', { error: 1, msg: '店铺已打烊' }, '店铺已打烊', 'pages/goods/index'],
+])('a start that failed (%s) says why and can be tried again', async (_, answer, message, path) => {
   let works = false
-  const { screen } = await openShop('shop', '', {
+  const { screen } = await openShop('shop', `${path}?id=101`, {
     answers: { 'app.init': () => (works ? undefined : typeof answer === 'function' ? answer() : answer) },
   })
   await expect.element(screen.getByText(message)).toBeVisible()
   works = true
   await screen.getByRole('button', { name: /重新/ }).click()
   await expect.element(screen.getByText('明前龙井礼盒')).toBeVisible()
+  expect(currentPage.value!.entry.path).toBe(path)
 })
 
 test('who goes back from a start that failed has the shop start again', async () => {

@@ -1,6 +1,6 @@
 import { readAddress, writeAddress } from '../../../host/address'
 import { openOutside } from '../../../host/outside'
-import { back, isTabPath, openPages, push, relaunch, replace, switchTab } from '../../../host/stack'
+import { back, isTabPath, openPages, push, replace, switchTab } from '../../../host/stack'
 import { build, pageMap } from './build'
 import { $platform } from './platform'
 import { useModalStore } from './stores/modal'
@@ -52,8 +52,6 @@ export function goInside(link: string) {
 }
 
 export const goHome = () => switchTab(build.home)
-/** Closes all pages and opens the home page anew. */
-export const restart = () => relaunch(build.home)
 export const hasHistory = () => openPages().length > 1
 
 /** Shows why the shop can't go on. */
