@@ -11,7 +11,7 @@ export interface Category {
 
 export interface CategoryTree {
   /** How the back end wants it shown; what begins with "first_" begins with goods. */
-  style: string
+  style?: string
   children: Category[]
 }
 
