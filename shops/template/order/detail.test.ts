@@ -31,7 +31,7 @@ test('a cancelled order gives the goods back, a refunded one the money too', asy
   go('/pages/order/detail', { orderSN: cancelled || '' })
   await screen.getByRole('button', { name: '取消订单' }).click()
   await expect.element(screen.getByText('确定要取消订单吗?')).toBeVisible()
-  await screen.getByRole('button', { name: '取消', exact: true }).click()
+  await screen.getByRole('button', { name: '再想想' }).click()
   expect(sentTo('order.cancel')).toEqual([])
   await screen.getByRole('button', { name: '取消订单' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
