@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { delays, pass } from '../../backend/world/clock'
 import { open } from '../../host/navigate'
+import { said } from '../../host/say'
 import { arrive } from '../../test/arrive'
 import { openApp, signedIn } from '../../test/openApp'
 import { openCashier } from '../shell/payOrder'
@@ -132,6 +133,8 @@ test('an order that did not come is asked for again, and one that is gone says s
   })
   await screen.getByRole('button', { name: '点击重试' }).click()
   await expect.element(screen.getByRole('paragraph').filter({ hasText: '订单不存在' })).toBeVisible()
+  // No message repeats it.
+  expect(said.message).toBeUndefined()
 })
 
 test('a shop whose contacts could not be read is not said to have none', async () => {
