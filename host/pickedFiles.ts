@@ -1,4 +1,4 @@
-import { openStore } from './openStore'
+import { onDisk } from './onDisk'
 
 /*
  * Files that the user picked. Each lies under a path that ends in its name and is the same whenever it is picked again.
@@ -7,7 +7,7 @@ import { openStore } from './openStore'
 
 const picked = new Map<string, File>()
 
-const inStore = openStore('picked', 'files')
+const inStore = onDisk('picked', 'files')
 
 /** Gives its path. */
 export function keepPicked(file: File) {

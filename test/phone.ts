@@ -55,11 +55,18 @@ function stopLast() {
   last()
 }
 
-/** Nothing that an app kept is left. */
+const databases = new Set<string>()
+/**
+ * Nothing that an app kept is left. What the last one was about to send it looks up and notes first, one after the other: that
+ * goes in further rounds, so that it doesn't reach the next app.
+ */
 export async function emptyPhone() {
   localStorage.clear()
-  for (const { name } of await indexedDB.databases()) {
-    await new Promise(done => Object.assign(indexedDB.deleteDatabase(name!), { onsuccess: done }))
+  for (let round = 0; round < 4; round++) {
+    for (const { name } of await indexedDB.databases()) databases.add(name!)
+    for (const name of databases) {
+      await new Promise(done => Object.assign(indexedDB.deleteDatabase(name), { onsuccess: done }))
+    }
   }
 }
 
@@ -68,6 +75,7 @@ export async function openPhone({ path, phone, stored, restarts, answers, retell
   await atRest()
   stopLast()
   if (!restarts) await emptyPhone()
+  vi.unstubAllGlobals()
   cookies.clear()
   Object.defineProperty(navigator, 'userAgent', { value: phone ?? 'Android', configurable: true })
   for (const [key, value] of Object.entries(stored)) {
@@ -108,7 +116,6 @@ export async function openPhone({ path, phone, stored, restarts, answers, retell
       end()
     } finally {
       root.remove()
-      vi.unstubAllGlobals()
     }
   }
   return { screen: page, sent, sentTo: (route: string) => sent.filter(request => request.route === route) }

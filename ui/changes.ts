@@ -1,4 +1,4 @@
-import { openStore } from '../host/openStore'
+import { onDisk } from '../host/onDisk'
 import { confirm, hideLoading, takeBack, toast } from '../host/say'
 import type { Outcome } from './outcome'
 
@@ -12,7 +12,7 @@ import type { Outcome } from './outcome'
 const LASTING = 3_600_000
 
 /** When each was sent, by a mark that doesn't tell what it was. */
-const inStore = openStore('changes', 'unanswered')
+const inStore = onDisk('changes', 'unanswered')
 /** Where the phone has no room for them, they live as long as the document. */
 const spare = new Map<string, number>()
 

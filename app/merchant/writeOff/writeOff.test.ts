@@ -30,6 +30,7 @@ test("a customer's voucher is scanned, and listed with its number masked; it can
   open('pages/remy/inputwriteoff')
   await screen.getByPlaceholder('请输入核销码或订单号').fill(sentTo('omtp.order/verify')[0]!.data.verify_code!)
   await screen.getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => sentTo('omtp.order/verify')).toHaveLength(3)
   await expect.element(screen.getByText('该券已核销，请勿重复核销')).toBeVisible()
 })
 

@@ -1,4 +1,4 @@
-import { openStore } from '../../../host/openStore'
+import { onDisk } from '../../../host/onDisk'
 import { toast } from '../../../host/say'
 import { cloudSend } from '../../shell/cloud/cloud'
 import { currentUser, type User } from '../../shell/session'
@@ -28,7 +28,7 @@ export const payerOf = ({ user_id: Uid, nickName, avatarUrl: avatar }: User) => 
  * Tips by their numbers, from before their payment pages open until the cloud has recorded them: the phone may end the app
  * there, and somebody else sign in before their payer is back.
  */
-const inStore = openStore('tips', 'open')
+const inStore = onDisk('tips', 'open')
 
 /** Whether the phone has room for it. */
 export const keepTip = (payer: User, tip: Tip) =>

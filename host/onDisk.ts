@@ -2,7 +2,7 @@
  * A store on the phone for what can't be kept as a text, or has to outlive the phone's death: a change is over once it lies on
  * the disk, where kept values come some seconds later.
  */
-export const openStore =
+export const onDisk =
   (database: string, name: string) =>
   <T>(mode: IDBTransactionMode, run: (store: IDBObjectStore) => IDBRequest<T>) =>
     new Promise<T>((resolve, reject) => {
