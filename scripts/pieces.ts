@@ -39,6 +39,8 @@ export const pieces: Rolldown.OutputOptions['codeSplitting'] = {
     },
     { name: 'start', test: among(/^\/app\//), tags: ['$initial'] },
     { name: 'shop', test: among(/^\/shops\//), tags: ['$initial'] },
+    // Most links lead to a goods: few files cross a slow line sooner than many.
+    { name: 'goods', test: among(/^\/shops\/template\/goods\//) },
     // Fetched while the user reads.
     { name: 'idle', test: among(/^\/app\/(shell|account\/webview)\//) },
     // The first page of an area brings the others.
