@@ -9,18 +9,34 @@ const among = (modules: RegExp) => (id: string) => modules.test(inProject(id))
 /** What the phone app and its shops are both made of, the helpers of the build too. */
 const both = (id: string) => id.startsWith('\0') || among(/^\/(host|ui|node_modules)\//)(id)
 
-let ofShops: Set<string> | undefined
-/** All that a shop may come to load. */
-function modulesOfShops(graph: Rolldown.ChunkingContext) {
+/** All that some modules bring along, also what they only may come to load where `later` says so. */
+function broughtBy(starts: string[], later: boolean, graph: Rolldown.ChunkingContext) {
   const found = new Set<string>()
   function add(id: string) {
     if (found.has(id)) return
     found.add(id)
     const { importedIds = [], dynamicallyImportedIds = [] } = graph.getModuleInfo(id) ?? {}
-    for (const other of [...importedIds, ...dynamicallyImportedIds]) add(other)
+    for (const other of later ? [...importedIds, ...dynamicallyImportedIds] : importedIds) add(other)
   }
-  for (const start of ['template/start.ts', ...shops.map(({ folder }) => `${folder}/build.ts`)]) add(resolve('shops', start))
+  for (const start of starts) add(resolve(start))
   return found
+}
+
+let goods: Set<string> | undefined
+/** Most links to a shop lead to a goods: what its page needs comes without the rest, and in few files. */
+function isOfGoods(id: string, graph: Rolldown.ChunkingContext) {
+  const pages = shops.map(({ goodsPage }) => goodsPage)
+  return (goods ??= broughtBy(pages, false, graph)).has(id)
+}
+
+let all: Set<string> | undefined
+function isOfShops(id: string, graph: Rolldown.ChunkingContext) {
+  const starts = ['template/start.ts', ...shops.map(({ folder }) => `${folder}/build.ts`)]
+  return (all ??= broughtBy(
+    starts.map(start => `shops/${start}`),
+    true,
+    graph,
+  )).has(id)
 }
 
 /**
@@ -33,14 +49,13 @@ export const pieces: Rolldown.OutputOptions['codeSplitting'] = {
     { name: 'base', test: both, tags: ['$initial'] },
     {
       debugName: 'common',
-      name: (id, graph) => ((ofShops ??= modulesOfShops(graph)).has(id) ? 'common' : 'phone'),
+      name: (id, graph) => (isOfGoods(id, graph) ? 'common' : isOfShops(id, graph) ? 'further' : 'phone'),
       test: both,
       minShareCount: 2,
     },
     { name: 'start', test: among(/^\/app\//), tags: ['$initial'] },
     { name: 'shop', test: among(/^\/shops\//), tags: ['$initial'] },
-    // Most links lead to a goods: few files cross a slow line sooner than many.
-    { name: 'goods', test: among(/^\/shops\/template\/goods\//) },
+    { debugName: 'goods', name: (id, graph) => (isOfGoods(id, graph) ? 'goods' : null), test: among(/^\/shops\//) },
     // Fetched while the user reads.
     { name: 'idle', test: among(/^\/app\/(shell|account\/webview)\//) },
     // The first page of an area brings the others.
