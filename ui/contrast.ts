@@ -1,10 +1,12 @@
-const ctx = document.createElement('canvas').getContext('2d', { willReadFrequently: true })!
+/** Made for the first colour: this comes with a shop's first page. */
+let pixel: CanvasRenderingContext2D | undefined
 
 /** How bright a colour is to the eye. */
 function luminance(colour: string) {
-  ctx.fillStyle = colour
-  ctx.fillRect(0, 0, 1, 1)
-  const [red, green, blue] = [...ctx.getImageData(0, 0, 1, 1).data].map(part => {
+  pixel ??= document.createElement('canvas').getContext('2d', { willReadFrequently: true })!
+  pixel.fillStyle = colour
+  pixel.fillRect(0, 0, 1, 1)
+  const [red, green, blue] = [...pixel.getImageData(0, 0, 1, 1).data].map(part => {
     const share = part / 255
     return share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4
   }) as [number, number, number]

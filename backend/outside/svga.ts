@@ -92,7 +92,7 @@ async function png(colour: string, alpha: (far: number, turn: number) => number)
   )
 }
 
-export interface Pose {
+interface Pose {
   x: number
   y: number
   size?: number

@@ -76,8 +76,7 @@ function countShare(spm: string): ShareLog {
 /** Reads a share code and opens the page that was shared. */
 export function decryptSpm(spm: string) {
   const record = countShare(spm)
-  const shared = sharedPage(spm)
-  if (shared) go(`/${shared.path}`, shared.query)
+  if (sharedPage(spm)) go(record.page, record.query)
   return record
 }
 

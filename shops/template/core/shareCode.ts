@@ -8,7 +8,7 @@ const pages: Record<string, { path: string; keys: string[] }> = {
   5: { path: 'pages/activity/groupon/detail', keys: ['id'] },
 }
 
-export interface LinkedPage {
+interface LinkedPage {
   path: string
   query: Query
 }
