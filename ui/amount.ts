@@ -1,8 +1,7 @@
 import { UNKNOWN } from './numbers'
 
-/** An amount as it is written everywhere: "¥32.90". A text may name a range, or tell that the amount isn't known. */
-export const inYuan = (amount: number | string = UNKNOWN) =>
-  `¥${String(amount).replace(/\d+(\.\d+)?/g, number => Number(number).toFixed(2))}`
+/** An amount as its back end writes it: "¥32.90", "¥39", "¥100-400". A number has no zeros behind, whatever its sum came from. */
+export const inYuan = (amount: number | string = UNKNOWN) => `¥${typeof amount === 'number' ? Number(amount.toFixed(2)) : amount}`
 
 /**
  * The sum that a text names, as back ends take it. The empty text when it names none, or one with more decimals: what

@@ -58,5 +58,5 @@ export async function moneyToLose() {
   const balance = await readBalance()
   const apart = '打赏收入和金币'
   if (balance === 0) return apart
-  return `${balance === undefined ? '余额' : `余额${inYuan(balance)}`}、${apart}`
+  return `${balance === undefined ? '余额' : `余额${inYuan(balance.toFixed(2))}`}、${apart}`
 }
