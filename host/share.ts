@@ -1,3 +1,4 @@
+import { toast } from './say'
 import { oneOf } from './standIn'
 
 /** To a chat, or to the moments that all friends see. */
@@ -25,10 +26,16 @@ async function openShareMenu(data: ShareData): Promise<SystemOutcome> {
   )
 }
 
-export const shareBySystem = ({ title, summary, image, link = image }: ShareCard) =>
-  openShareMenu({ title, text: summary, url: new URL(link, location.href).href })
-
 export const shareFiles = (files: File[]) => openShareMenu({ files })
+
+/** The user learns that a card didn't go; a page may say it in its own words after that. */
+function tellFailure<Outcome extends ShareOutcome>(outcome: Outcome) {
+  if (outcome === 'failed' || outcome === 'noWeChat') toast('分享失败')
+  return outcome
+}
+
+export const shareBySystem = async ({ title, summary, image, link = image }: ShareCard) =>
+  tellFailure(await openShareMenu({ title, text: summary, url: new URL(link, location.href).href }))
 
 /** Hands a card to WeChat. A browser has the phone's own share menu, which leads there too. */
 export async function shareToWeChat(scene: ShareScene, card: ShareCard): Promise<ShareOutcome> {
@@ -49,5 +56,5 @@ export async function shareToWeChat(scene: ShareScene, card: ShareCard): Promise
       new URL(card.link ?? card.image, location.href).href,
     ],
   )
-  return outcome
+  return tellFailure(outcome)
 }

@@ -1,6 +1,7 @@
 import { promiseTimeout } from '@vueuse/core'
 import { takePayment } from './payment'
 import { toast } from './say'
+import { back, coverPage } from './stack'
 import { oneOf } from './standIn'
 import { isInWeChat } from './system'
 
@@ -127,9 +128,12 @@ export const weChatKit = {
   },
   async wxpay(payment: WeChatPayment): Promise<Outcome> {
     if (!isInWeChat()) return takePayment('微信支付', payment)
+    // WeChat may never tell what came of it, and the back key mustn't wait for that.
+    const ended = coverPage(back)
     const { outcome } = await outcomeOf((kit, answers) =>
       kit.chooseWXPay({ ...payment, ...answers, timestamp: payment.timeStamp }),
     )
+    ended()
     return outcome
   },
 }

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { currentPage } from '../host/stack'
+import { currentPage, pressBack } from '../host/stack'
 import { openShop } from '../test/openShop'
 import { go } from './template/core/router'
 import { useUserStore } from './template/core/stores/user'
@@ -27,7 +27,8 @@ const says: Record<string, () => object | Promise<object>> = {
   async getBrandWCPayRequest() {
     const address = told.getBrandWCPayRequest!.package!.replace('prepay_id=', '')
     if (outcome === 'ok') await fetch(address, { method: 'POST' })
-    return { err_msg: `get_brand_wcpay_request:${outcome}` }
+    // It may also never tell.
+    return outcome ? { err_msg: `get_brand_wcpay_request:${outcome}` } : new Promise<never>(() => {})
   },
 }
 const bridge = {
@@ -84,6 +85,13 @@ test('a friend’s card leads to an order at an address that WeChat knows, which
   await press('保存')
   await press(/市心北路108号/)
   await press('提交订单')
+  await screen.getByRole('radio', { name: '微信支付' }).click()
+  await press('立即支付')
+  await expect.poll(() => told.getBrandWCPayRequest).toBeTruthy()
+  const { entry, query } = currentPage.value!
+  pressBack()
+  expect(currentPage.value!.entry.path).toBe('pages/goods/index')
+  go(`/${entry.path}`, query)
   await screen.getByRole('radio', { name: '微信支付' }).click()
   outcome = 'cancel'
   await press('立即支付')

@@ -69,7 +69,8 @@ test('a poster is saved, and shared as a card that carries it', async () => {
   const weChat = screen.getByRole('dialog').filter({ hasText: '客户端未安装' })
   await expect.element(weChat).toHaveTextContent('#/pages/share/share?imgulr=/uploads/1')
   expect(sentTo('file.upload/image')).toHaveLength(1)
-  await weChat.getByText('发送').click()
+  await weChat.getByText('客户端未安装').click()
+  await expect.element(screen.getByRole('status')).toHaveTextContent('分享失败')
 })
 
 test('a poster without its code is not drawn', async () => {
