@@ -94,11 +94,13 @@ test('who runs a group removes others, but not its owner; plain members change n
     ['林小满', '群主不能移除'],
     ['方糖', '操作成功'],
   ] as const) {
-    if (!sheet.elements().length) await screen.getByRole('button', { name: '移除' }).click()
+    await screen.getByRole('button', { name: '移除' }).click()
     await sheet.getByRole('checkbox', { name }).click()
     await sheet.getByRole('button', { name: '确认' }).click()
     await expect.element(screen.getByText(answer)).toBeVisible()
-    if (name === '林小满') await sheet.getByRole('checkbox', { name }).click()
+    // Who was chosen before the sheet was closed isn't removed with the next one.
+    if (name === '林小满') await sheet.getByRole('button', { name: '关闭' }).click()
+    await expect.element(sheet).not.toBeInTheDocument()
   }
   await expect.element(screen.getByText('9人', { exact: true })).toBeVisible()
 

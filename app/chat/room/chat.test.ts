@@ -55,11 +55,10 @@ test('two people chat with each other', async () => {
 
   const field = screen.getByRole('textbox')
   await field.fill('几点')
-  // As Safari tells the key that ends a word in pinyin.
-  field.element().dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', keyCode: 229, bubbles: true }))
-  await expect.element(field).toHaveValue('几点')
-  await userEvent.keyboard('{Enter}')
-  await expect.element(message(list, '几点')).toBeVisible()
+  await userEvent.keyboard('{Enter}到')
+  await expect.element(field).toHaveValue('几点\n到')
+  await screen.getByRole('button', { name: '发送' }).click()
+  await expect.element(message(list, '几点 到')).toBeVisible()
   await zhouye.write('C2C13800000001', '那七点见')
   await expect.element(list.getByText('那七点见')).toBeVisible()
   // Nothing is read under another page, nor while the app is out of sight.

@@ -49,8 +49,7 @@ export const useConversations = defineStore('conversation', {
     unsent: [] as Unsent[],
   }),
   getters: {
-    totalUnreadCount: ({ allConversation }) =>
-      allConversation.reduce((sum, chat) => sum + (isSilent(chat) ? 0 : chat.unreadCount), 0),
+    totalUnreadCount: ({ allConversation }) => allConversation.reduce((sum, { unreadCount }) => sum + unreadCount, 0),
   },
   actions: {
     /** Their senders needn't send them again, even where the answer was lost. */

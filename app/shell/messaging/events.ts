@@ -46,7 +46,7 @@ export function startMessaging() {
     () => conversations.totalUnreadCount,
     total => {
       tabBar.badge(MESSAGES_TAB, badgeOf(total))
-      tabBar.badge(MY_TAB, badgeOf(total))
+      tabBar.badge(MY_TAB, total ? String(total) : '')
       setIconBadge(total)
     },
     // The icon still has the number of the last time.

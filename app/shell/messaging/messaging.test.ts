@@ -24,7 +24,7 @@ async function openChats(answers: Start['answers'] = {}) {
 
 const write = async (from: string, conversationID: string, text: string) => (await phoneOf(from)).write(conversationID, text)
 
-test('badges follow what others write, but for groups that are silent', async () => {
+test('badges follow what others write, also in groups that are silent', async () => {
   const { list } = await openChats()
   expect(badge()).toBe('2')
   openGroupChat('@TGS#TANDIAN01')
@@ -34,7 +34,7 @@ test('badges follow what others write, but for groups that are silent', async ()
   await im.setRemindType('@TGS#XUANPIN03', 'AcceptNotNotify')
   await write('13800000003', 'GROUP@TGS#XUANPIN03', '茶到了')
   await write('13800000003', 'C2C13800000001', '你在哪？')
-  await expect.poll(badge).toBe('3')
+  await expect.poll(badge).toBe('4')
 
   im.logout()
   await expect.poll(badge).toBe('')
@@ -75,7 +75,7 @@ test.each([
     },
   })
   await expect.poll(badge).toBe('99+')
-  expect(tabBar.entries[MY_TAB]!.badge).toBe('99+')
+  expect(tabBar.entries[MY_TAB]!.badge).toBe('100')
   expect(icon).toHaveBeenLastCalledWith(100)
   const zhouye = await phoneOf('13800000002')
   const { data: mistake } = await zhouye.write('C2C13800000001', '写错了')

@@ -9,15 +9,8 @@ export const openGroupChat = (groupID: string | number) => useConversations().ch
 /** For who is known by a cloud account alone, as the author of a video or the customer service of a shop. */
 export const openAccountChat = (uni_id: string) => open('pages_im/index/chat', { uni_id })
 
-/** How customer service is reached: by its cloud account, else by its number. Back ends write "null" for none. */
-export interface ServiceContact {
-  uni_id?: string | null
-  mobile?: string | null
-}
-
-export function openServiceChat({ uni_id, mobile }: ServiceContact) {
-  const isSet = (id?: string | null): id is string => !!id && id !== 'null'
-  if (isSet(uni_id)) openAccountChat(uni_id)
-  else if (isSet(mobile)) openChat(mobile)
-  else toast('未绑定客服IM')
+/** Opens one of these chats with customer service, which may have no id for it: back ends write "null" then. */
+export function openServiceChat(open: (id: string) => void, id?: string) {
+  if (id && id !== 'null') open(id)
+  else toast('未绑定客服IM', { position: 'bottom' })
 }

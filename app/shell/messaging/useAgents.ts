@@ -2,11 +2,10 @@ import { reactive, ref, toRefs } from 'vue'
 import { showLoading, toast } from '../../../host/say'
 import { useRecord } from '../../../ui/useRecord'
 import { _post, askRecord } from '../requests'
-import type { ServiceContact } from './openChat'
 
 /** Somebody of the app's customer service. */
 export interface CustomerServiceAgent {
-  user: ServiceContact & { nickName: string }
+  user: { nickName: string; mobile?: string; uni_id?: string }
   /** Whether they are online. */
   state: boolean | number
 }
