@@ -8,6 +8,4 @@ void askedAhead().then(() => startApp(document.querySelector('#app')!))
 /** What only a phone does can be tried from the console. */
 if (import.meta.env.DEV) {
   void import('../host/signIn').then(({ sim }) => Object.assign(window, { phone: { tap: push.tap, openWithText, sim } }))
-  // Pages that stand in for other apps lead back with a link.
-  new BroadcastChannel('launch').onmessage = ({ data }) => openWithText(data as string)
 }

@@ -74,7 +74,11 @@ export function useLifecycle() {
 function followLink(text: string) {
   const target = text.slice(SCHEME_LENGTH)
   if (!target) return
-  if (target.includes('data?')) return kept.set('schemesData', parmsToObj(target))
+  if (target.includes('data?')) {
+    kept.set('schemesData', parmsToObj(target))
+    // The page that waits lies in the window that opened this one.
+    return window.close()
+  }
   const ways = readAddress(target).path.includes('reindex') ? [switchTab, push] : [push, switchTab]
   for (const open of ways) {
     try {

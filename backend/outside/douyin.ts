@@ -38,11 +38,11 @@ export function createDouyin({ answer, app, people }: World) {
 
   let shares = 0
   const sign: Answer = () => done({ nonceStr: 'n0nce', timestamp: inSeconds(), sign: 'a1b2c3d4' })
-  /** For a video that Douyin tells of once it is out. */
-  function share(published = () => {}) {
+  /** For a video that Douyin tells of once it is out; `poi` is the place that it is about. */
+  function share(published = () => {}, poi = '') {
     const share_id = `share_${++shares}`
     exposures.set(share_id, published)
-    return done({ share_id, url: PUBLISH, poi: '6601230917' })
+    return done({ share_id, url: PUBLISH, poi })
   }
 
   answer('/api', {
@@ -83,21 +83,14 @@ export function createDouyin({ answer, app, people }: World) {
       outsidePage(
         '抖音授权',
         `<p>开发环境抖音</p><strong>流量Zubo</strong><p>申请获取你的公开信息，并代你发布视频</p>
-  <button onclick="allow()">同意授权</button><a href="#" ${leave}>取消</a>
-  <script>
-    async function allow() {
-      await fetch(location.href, { method: 'POST' })
-      new BroadcastChannel('launch').postMessage('zubo://open/data' + location.search)
-      close()
-    }
-  </script>`,
+  <form method="post"><button>同意授权</button></form><a href="#" ${leave}>取消</a>`,
       ),
     ),
   )
-  app.post(AUTHORISE, ({ req, json }) => {
+  app.post(AUTHORISE, ({ req, redirect }) => {
     const person = asked.get(req.query('open_id') ?? '')
     if (person) publishers.add(person)
-    return json(done())
+    return redirect(`/?open=${encodeURIComponent(`zubo://open/data${new URL(req.url).search}`)}`, 303)
   })
 
   app.get(PUBLISH, context => {

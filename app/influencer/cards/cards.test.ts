@@ -46,12 +46,16 @@ test('an influencer registers a Douyin account and sees its card under review', 
   await send.click()
   await expect.poll(() => opened).toHaveBeenCalledTimes(2)
   expect(sentTo('daren.daren/add')).toEqual([])
-  openWithText('zubo://open/data?open_id=open_7')
+  // Douyin's page leads back by the app's own address.
+  const allowed = await fetch(String(opened.mock.lastCall![0]), { method: 'POST' })
+  const way = new URL(allowed.headers.get('location')!, location.origin)
+  expect(way.pathname).toBe('/')
+  openWithText(way.searchParams.get('open')!)
 
   await expect.element(screen.getByText('抖音号:linlin88')).toBeVisible()
   expect(path()).toBe('pages/taster/tasterCard')
   expect(sentTo('daren.daren/add').map(({ data }) => [data.douyin_open_id, data.tags, data.type, data.level])).toEqual([
-    ['open_7', '美食,探店,亲子', '0', '1'],
+    ['open_1001', '美食,探店,亲子', '0', '1'],
   ])
   await expect.element(screen.getByText('审核中').nth(1)).toBeVisible()
 })

@@ -141,7 +141,7 @@ test('a cut video is handed in and published, also after a lost answer; back fro
   const address = String(opened.mock.calls[0]![0])
   expect(address).toContain('/douyin/publish?state=share_')
   expect(address).toContain('&client_key=zubodevelopment2&')
-  expect(address).toMatch(/&video_path=\/uploads\/1&poi_id=6601230917&hashtag_list=\["流量Zubo"]&title=请编辑标题$/)
+  expect(address).toMatch(/&video_path=\/uploads\/1&poi_id=660126010917&hashtag_list=\["流量Zubo"]&title=请编辑标题$/)
   const handedIn = expect.objectContaining({ id: '8001', video_url: '/uploads/1' })
   expect(sentTo('task.task/submitVideo').map(({ data }) => data)).toEqual([handedIn, handedIn])
 

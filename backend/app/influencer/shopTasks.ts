@@ -42,6 +42,8 @@ interface Task {
   price?: number
   /** Those who came before. */
   use_num: number
+  /** What Douyin knows the place by. */
+  poi_id?: string
   /** The merchant who published it in the app, and pays for it. */
   owner?: Person
 }
@@ -225,7 +227,7 @@ export function shopTasks(world: World, douyin: Douyin) {
     // Who doesn't publish the video there can begin again.
     'POST video.douyinVideoDaren/getShareId': withOrder(order => {
       if (!order.video) return refused('请先上传作品')
-      return douyin.share(() => takesWorks(order) && handIn(order))
+      return douyin.share(() => takesWorks(order) && handIn(order), order.task.poi_id)
     }),
   })
 
