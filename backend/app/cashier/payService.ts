@@ -43,10 +43,11 @@ export function payService({ answer, app, payments }: World) {
       const orders = payments.find(order_no)
       if (orders && payments.sumOf(orders).fee !== Number(price)) return done([])
       if (type !== TAKEAWAY) return done([...(type === TOP_UP ? [] : [{ title: '余额', image: icon('余额') }]), ...outside])
-      const url = paymentAddress(context, 'takeaway', { order_sn: order_no, payment: 'alipay' })
+      const addressFor = (payment: string) => paymentAddress(context, 'takeaway', { order_sn: order_no, payment })
       return done([
-        { title: '余额支付', image: picture('余', 'food', '80x80'), url: 'ye' },
-        { title: '支付宝支付', image: picture('支', 'shop', '80x80'), url },
+        { title: '余额支付', image: `/${icon('余额')}`, url: 'ye' },
+        { title: '微信支付', image: `/${icon('微信')}`, url: addressFor('wechat') },
+        { title: '支付宝支付', image: `/${icon('支付宝')}`, url: addressFor('alipay') },
       ])
     },
     'GET pay/payLink': ({ data: { order_no = '', pay_id }, context }) =>

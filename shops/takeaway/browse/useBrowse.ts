@@ -16,12 +16,11 @@ export interface CategoryTree {
 }
 
 /** The name of an order and what is sent for it; without that the back end chooses. */
-export type Sort = [name: string, sort: string, order?: 'asc']
+export type Sort = [name: string, sort: string]
 
 interface Wanted {
   category_id?: number
   sort?: string
-  order?: string
   keyword?: string
 }
 
@@ -42,8 +41,8 @@ export function useBrowse(category_id?: number) {
     asked,
     start: () => show({ ...chosen }),
     search: (keyword: string) => show({ ...chosen, keyword }),
-    sortBy([, sort, order]: Sort) {
-      Object.assign(chosen, { sort, order })
+    sortBy([, sort]: Sort) {
+      chosen.sort = sort
       show({ ...chosen })
     },
     /** All categories come in the back end's own order, and leave the choice as it was. */

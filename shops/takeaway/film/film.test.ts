@@ -169,7 +169,7 @@ test('a city chosen while the nearest is looked for stays', async () => {
 
 test('the shows are those of the film in front, however late others come', async () => {
   let answerLate = () => {}
-  const show = (hallName: string) => ({ error: 0, data: [{ showId: hallName, hallName }] })
+  const show = (hallName: string) => ({ error: 0, data: [{ showId: hallName, hallName, upPrice: '35.5', netPrice: 48 }] })
   const { screen, sentTo } = await openShop('takeaway', 'pages/film/cinemadetail?cinemaId=7022&statefilmId=503', {
     stored,
     answers: {
@@ -187,7 +187,7 @@ test('the shows are those of the film in front, however late others come', async
   await expect.element(screen.getByRole('heading', { name: '小镇侦探' })).toBeVisible()
   await expect.poll(() => sentTo('film.getScheduleList')).toHaveLength(1)
   await screen.getByRole('button', { name: '山海之间' }).click()
-  await expect.element(screen.getByText('大厅')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '大厅' })).toHaveTextContent('¥35.50 门市价¥48.00')
   await screen.getByRole('tab', { name: '周二' }).click()
   await expect.poll(() => sentTo('film.getScheduleList').at(-1)!.data).toMatchObject({ filmId: '502', date: '2027-03-02' })
   const asked = sentTo('film.getScheduleList').length
@@ -251,6 +251,7 @@ test('fingers choose as many seats as an order takes, and move the map without c
   await nextTick()
   expect(Math.abs(button.getBoundingClientRect().left - before)).toBeLessThan(20)
 
+  await expect.element(screen.getByRole('button', { name: '取消1座' })).toHaveTextContent('¥30元')
   for (const name of ['取消1座', '取消4座']) await screen.getByRole('button', { name }).click()
   await screen.getByRole('button', { name: '4人' }).click()
   expect(chosen.elements()).toHaveLength(4)

@@ -32,13 +32,16 @@ test('a set meal can be looked at without a login, and knows the address of who 
   await expect.element(screen.getByRole('button', { name: /文三路/ })).toBeVisible()
 })
 
-test('a set meal is bought as one', async () => {
-  const { screen } = await openShop('takeaway', 'pages/goods/index?id=102', { stored })
+test('a set meal is bought as one, or through the cart', async () => {
+  const { screen, sentTo } = await openShop('takeaway', 'pages/goods/index?id=102', { stored })
   await screen.getByRole('button', { name: '沙茶' }).click()
   const sheet = screen.getByRole('dialog', { name: '选择规格' })
-  await expect.element(sheet.getByRole('button', { name: '加入购物车' })).not.toBeInTheDocument()
   await sheet.getByRole('button', { name: '沙茶' }).click()
   await sheet.getByRole('button', { name: '不加' }).click()
+  await sheet.getByRole('button', { name: '加入购物车' }).click()
+  await expect.element(sheet).not.toBeInTheDocument()
+  expect(sentTo('cart.add').map(({ data }) => data)).toEqual([{ goods_id: 102, goods_num: 1, goods_sku_price_id: 10202 }])
+  await screen.getByRole('button', { name: '沙茶' }).click()
   await sheet.getByRole('button', { name: '立即购买' }).click()
   expect(JSON.parse(currentPage.value!.query.data!)).toEqual({
     order_type: 'set_meal',
@@ -48,10 +51,19 @@ test('a set meal is bought as one', async () => {
 
 const line = { id: 1, goods_id: 0, goods_title: '山海之间', btns: [], ext: {}, refund_fee: '0', realSeat: '3号厅 5排6座' }
 const ticket = [{ image: '', code: '889201' }]
-const order = { id: 7, status: 'paid', status_code: 'nosend', btns: [], pay_types_text: [], items: [line], ext: {} }
+const order = {
+  id: 7,
+  status: 'paid',
+  status_code: 'nosend',
+  btns: [],
+  pay_types_text: [],
+  items: [line],
+  ext: {},
+  pay_fee: '0.00',
+}
 
 test.each([
-  ['a film without its tickets', {}, ['影票座位：3号厅 5排6座'], ['核销码：']],
+  ['a film without its tickets', {}, ['影票座位：3号厅 5排6座'], ['核销码：', '¥0.00']],
   ['a film', { items: [{ ...line, ticketImage: 1, ticket }] }, ['影票座位：3号厅 5排6座', '889201'], []],
   ['a meal to be had', { type: 'set_meal', qrcode: 'M1', is_verification: 0 }, ['核销码：'], ['影票座位：', '已使用']],
   ['a meal that was had', { type: 'set_meal', qrcode: 'M1', is_verification: 1 }, ['已使用'], ['影票座位：']],

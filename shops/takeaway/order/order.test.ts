@@ -7,11 +7,11 @@ import { useAppStore } from '../../template/core/stores/app'
 
 const data = { order_type: 'set_meal', goods_list: [{ goods_id: 101, goods_num: 1, goods_sku_price_id: 10100 }] }
 const stored = signedInAtShops
-const { inApp: isFramed } = $platform
+const { name, inApp: isFramed } = $platform
 
 afterEach(() => {
   vi.restoreAllMocks()
-  $platform.inApp = isFramed
+  Object.assign($platform, { name, inApp: isFramed })
 })
 
 test('a takeaway is delivered at a time of choice, or later, and paid from the balance', async () => {
@@ -70,7 +70,11 @@ test('an order keeps its address when the buyer comes back from a list without i
   expect(sentTo('order.calc')[1]!.data).toHaveProperty('address_id', 1)
 })
 
-test('the pay service’s pages open from within the phone app', async () => {
+test.each([
+  ['the phone app', true],
+  ['a browser', false],
+])('from %s, the pay service’s pages open in a window of their own', async (_, inApp) => {
+  $platform.inApp = inApp
   const open = watchOutside()
   const { screen, sentTo } = await openShop('takeaway', 'pages/pay/index?id=3', {
     stored,
@@ -97,8 +101,8 @@ test('the ways of the shop stay when the pay service names none', async () => {
   expect(document.querySelector('.van-toast')).toBeNull()
 })
 
-test('in browsers the ways of the shop stay, as the pages of the others don’t open there', async () => {
-  $platform.inApp = false
+test('in WeChat the ways of the shop stay, as the pages of the others don’t open there', async () => {
+  $platform.name = 'WechatOfficialAccount'
   const { screen, sentTo } = await openShop('takeaway', 'pages/pay/index?id=3', {
     stored,
     answers: { 'order.detail': { error: 0, data: { order_sn: 'P1', status: 'unpaid', pay_fee: '20.00' } } },

@@ -17,13 +17,22 @@ test('an order from the cart is priced anew with each choice and leaves the cart
   await useCartStore().add({ goods_id: 102, goods_num: 1, id: 10200 })
   go('/pages/order/confirm', { data: JSON.stringify({ order_type: 'goods', from: 'cart', goods_list: [line] }) })
 
-  await screen.getByText('1张可用').click()
-  await screen.getByRole('checkbox', { name: '全场8.5折' }).click()
-  await screen.getByRole('button', { name: '确认' }).click()
-  await expect.element(screen.getByText('5.99')).toBeVisible()
+  const coupon = screen.getByRole('button', { name: '优惠券' })
+  // Taken, taken back and taken again.
+  for (const text of ['5.99', '1张可用', '5.99']) {
+    await coupon.click()
+    await screen.getByRole('checkbox', { name: '全场8.5折' }).click()
+    await screen.getByRole('button', { name: '确认' }).click()
+    await expect.element(coupon).toHaveTextContent(text)
+  }
   await screen.getByRole('button', { name: /文三路/ }).click()
   await screen.getByRole('button', { name: /平江路/ }).click()
-  await expect.poll(() => sentTo('order.calc')).toHaveLength(3)
+  await expect.poll(() => sentTo('order.calc')).toHaveLength(5)
+  // Who only looks into the address book keeps the choice.
+  await screen.getByRole('button', { name: /平江路/ }).click()
+  await expect.element(screen.getByRole('button', { name: /文三路/ })).toBeVisible()
+  back()
+  await expect.poll(() => sentTo('order.calc')).toHaveLength(6)
   await screen.getByText('无需开具发票').click()
   await screen.getByRole('button', { name: /杭州小满文化/ }).click()
   await screen.getByPlaceholder('建议留言前先与商家沟通').fill('请放门口')

@@ -92,6 +92,9 @@ export const lineGoods = (line?: LineGoods, points = 0) => ({
   num: line?.goods_num,
 })
 
+/** What an order that exists names as its amount: nothing where no money is due. */
+export const dueAmount = (amount?: string) => (Number(amount) > 0 ? amount : undefined)
+
 /** What can be paid at the cashier. */
 export interface PayableOrder {
   order_sn: string

@@ -75,7 +75,7 @@ test('the balance pays after a question, and shrinks', async () => {
   })
   const { order_sn } = (await answer.json()).data
   location.hash = `/pages/pay/index?orderSN=another&id=${order_sn}`
-  await expect.element(screen.getByText('余额：¥268.50')).toBeVisible()
+  await expect.element(screen.getByText('余额：268.50元')).toBeVisible()
   await screen.getByRole('button', { name: '立即支付' }).click()
   await expect.element(screen.getByText('请选择支付方式')).toBeVisible()
   await screen.getByRole('radio', { name: '余额支付' }).click()
@@ -105,6 +105,23 @@ test('a payment whose answer was lost is found in its order', async () => {
   await screen.getByRole('button', { name: '立即支付' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByText('支付成功')).toBeVisible()
+})
+
+test('who may have paid from the balance is asked first where the order can’t be read either', async () => {
+  let detail: object = ok(order)
+  const { screen, sentTo } = await openShop('shop', 'pages/pay/index?id=P1', {
+    stored,
+    answers: { 'app.init': settings({ payment: ['money'] }), 'order.detail': () => detail, 'pay.prepay': lost },
+  })
+  await screen.getByRole('radio').click()
+  detail = lost
+  for (const asked of [2, 3]) {
+    await screen.getByRole('button', { name: '立即支付' }).click()
+    await screen.getByRole('button', { name: '确定' }).click()
+    if (asked === 2) await expect.poll(() => sentTo('order.detail')).toHaveLength(2)
+  }
+  await expect.element(screen.getByRole('button', { name: '再次付款' })).toBeVisible()
+  expect(sentTo('pay.prepay')).toHaveLength(1)
 })
 
 test('an order that the balance has paid unseen is found by who tries another way', async () => {
