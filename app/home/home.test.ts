@@ -21,7 +21,7 @@ const job = {
   isSameCity: true,
 }
 const feed = (special: object) => ({
-  'user.user/index': { code: 1, data: { jobs: { data: [{ ...job, ...special }], total: 1 } } },
+  [FEED]: { code: 1, data: { jobs: { data: [{ ...job, ...special }], total: 1 } } },
 })
 
 test.each<[string, object, Start, string, string]>([
@@ -41,6 +41,16 @@ test('a job that can be taken opens with its number and picture', async () => {
   await screen.getByRole('button', { name: '已接单' }).click()
   expect(currentPage.value!.entry.path).toBe('pages/reindex/details')
   expect(currentPage.value!.query).toEqual({ job_id: '7', img_url: job.image_url })
+})
+
+test('a job that was taken meanwhile stands as taken', async () => {
+  let taken = {}
+  const answers = { [FEED]: () => feed(taken)[FEED] }
+  const { screen } = await openApp('', { stored: signedIn, answers })
+  await screen.getByRole('button', { name: '立即接单' }).click()
+  taken = { is_publish: 1 }
+  history.back()
+  await expect.element(screen.getByRole('button', { name: '已接单' })).toBeVisible()
 })
 
 test('the feed goes on as the user scrolls, and ends', async () => {
