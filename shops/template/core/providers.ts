@@ -6,14 +6,12 @@ import { kept, own } from './kept'
 import { $platform, type Container } from './platform'
 import { useAppStore } from './stores/app'
 import { useUserStore } from './stores/user'
+import { beginTrip, type Purpose } from './trip'
 
 const { third } = $api
 
 /** What the back end gets about an outside account: under whose name, and JSON text that is encoded once more. */
 const about = (platform: string, payload: object) => ({ platform, payload: encodeURIComponent(JSON.stringify(payload)) })
-
-/** What the proof of an account is wanted for. */
-type Purpose = 'login' | 'bind'
 
 /** The user's WeChat account. `ask` gets a code that proves whose it is, unless the caller has one. */
 const weChatAs = (platform: string, ask: (purpose: Purpose) => Promise<string | void>) => ({
@@ -38,25 +36,13 @@ const weChatAs = (platform: string, ask: (purpose: Purpose) => Promise<string | 
 
 const OFFICIAL_ACCOUNT = 'officialAccount'
 
-/** How long WeChat's page may take to bring the user back. */
-const TRIP = 10 * 60_000
-
 /** WeChat's browser asks on a page of WeChat's, which brings the code to the shop's login page. */
 async function leaveFor(event: Purpose) {
   const page = `${location.href.split('#')[0]}#/pages/index/login`
   const answered = await ask(third.wechat.oauthLogin<{ login_url?: string }>(about(OFFICIAL_ACCOUNT, { page, event })))
   if (!answered?.login_url) return
-  kept.set('returnUrl', location.href)
-  kept.set('returnUntil', Date.now() + TRIP)
+  beginTrip(event)
   location.assign(answered.login_url)
-}
-
-/** Where the user left for WeChat's page. It is told once, and not when that was long ago. */
-export function takeReturnUrl() {
-  const isOpen = Date.now() < (kept.value<number>('returnUntil') ?? 0)
-  const url = isOpen ? kept.text('returnUrl') : ''
-  kept.remove('returnUrl', 'returnUntil')
-  return url
 }
 
 const weChatIn: Record<Container, ReturnType<typeof weChatAs>> = {

@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { currentPage } from '../../../../host/stack'
 import { openShop, signedInAtShops } from '../../../../test/openShop'
 import { lost } from '../../../../test/phone'
@@ -9,7 +9,10 @@ import { useModalStore, type AuthForm } from '../../core/stores/modal'
 import { useUserStore } from '../../core/stores/user'
 
 const before = { name: $platform.name, os: $platform.os }
-afterEach(() => Object.assign($platform, before))
+afterEach(() => {
+  Object.assign($platform, before)
+  vi.useRealTimers()
+})
 
 type Screen = Awaited<ReturnType<typeof openShop>>['screen']
 
@@ -172,35 +175,41 @@ test.each<[Container, 'ios' | 'android', string[]]>([
   expect(shown.map(way => way.getAttribute('aria-label'))).toEqual(ways)
 })
 
-test('WeChat signs in on a page of its own and leads back', async () => {
+/** Goes to WeChat's page from a page of the shop. */
+async function leaveForWeChat(path: string) {
   $platform.name = 'WechatOfficialAccount'
-  const { screen } = await openShop('shop', 'pages/goods/index?id=101', {
-    answers: {
-      // WeChat agrees at once.
-      'third.wechat.oauthLogin'({ data }) {
-        const { page, event } = JSON.parse(decodeURIComponent(data.payload!))
-        return { error: 0, msg: '', data: { login_url: `${page}?${event}_code=wechat-bound` } }
-      },
-    },
+  const { screen } = await openShop('shop', path, {
+    answers: { 'third.wechat.oauthLogin': () => ({ error: 0, msg: '', data: { login_url: location.href } }) },
   })
   useModalStore().showAuthModal()
   await agree(screen)
   await press(screen, '微信登录')
+  await expect.poll(() => sessionStorage.length).toBe(1)
+}
+
+test('WeChat signs in on a page of its own and leads back', async () => {
+  await leaveForWeChat('pages/goods/index?id=101')
+  await openShop('shop', 'pages/index/login?login_code=wechat-bound')
   await expect.poll(() => useUserStore().userInfo.nickname).toBe('周野')
   await expect.poll(() => currentPage.value!.address).toBe('/pages/goods/index?id=101')
-  expect(localStorage.getItem('returnUrl')).toBeNull()
+  expect(sessionStorage).toHaveLength(0)
 })
 
-test.each([
-  ['bind', {}],
-  ['login', {}],
-  // A trip that the user gave up.
-  ['login', { returnUrl: `${location.origin}/#/pages/index/user`, returnUntil: String(Date.now() - 1) }],
-] as const)('a link that somebody sent can’t %s their own WeChat', async (event, trip) => {
-  $platform.name = 'WechatOfficialAccount'
-  const stored = { ...signedInAtShops, ...trip }
-  const { sentTo } = await openShop('shop', `pages/index/login?${event}_code=wechat-bound`, { stored })
-  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/index')
+test.each<[string, 'login' | 'bind', () => unknown]>([
+  ['in a window of its own', 'login', () => sessionStorage.clear()],
+  ['for another purpose', 'bind', () => {}],
+  ['a quarter of an hour later', 'login', () => vi.setSystemTime(Date.now() + 15 * 60_000)],
+  ['once they are back', 'login', () => openShop('shop', 'pages/index/user')],
+  [
+    'once they are back on the page that the browser still had',
+    'login',
+    () => window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true })),
+  ],
+])('who left for WeChat isn’t tied to its sender’s account by a link %s', async (_, event, meanwhile) => {
+  await leaveForWeChat('pages/index/user')
+  await meanwhile()
+  const link = `pages/index/login?${event}_code=wechat-bound`
+  const { sentTo } = await openShop('shop', link, { stored: { ...localStorage, ...signedInAtShops } })
+  await expect.poll(() => currentPage.value!.entry.path).toMatch(/^pages\/index\/(index|user)$/)
   expect(sentTo(`third.wechat.${event}`)).toEqual([])
-  expect(localStorage.getItem('shopToken')).toBe(signedInAtShops.shopToken)
 })
