@@ -11,9 +11,10 @@ export function leadOn(cashier: OpenPage, purchase: Purchase, paid?: PayAnswer) 
   if (paid && purchase === 'goods') {
     return relaunch(writeAddress('pages/order/pay-success/pay-success', { order_id: String(paid.order_id) }))
   }
-  if (paid) toast('支付成功', { icon: 'success' })
-  if (purchase === 'shop deposit') cashier.replace('pages/user/my_shop/my_shop')
-  else if (paid) cashier.replace('pages/remy/remy')
+  if (paid) {
+    toast('支付成功', { icon: 'success' })
+    cashier.replace('pages/remy/remy')
+  } else if (purchase === 'shop deposit') cashier.replace('pages/user/my_shop/my_shop')
   else if (purchase === 'goods') cashier.replace('pages/order/myorder')
   else cashier.close()
 }

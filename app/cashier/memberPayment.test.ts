@@ -14,7 +14,7 @@ async function openCashier(out_trade_no: string, cashier: Partial<CashierRequest
   const ticket = { code: 1, data: { out_trade_no, total_fee: '99.00' } }
   const opened = await openApp(shop, { stored: signedIn, ...start, answers: { 'shop/createOrder': ticket, ...start.answers } })
   await payOrder(_post, 'shop/createOrder', {}, cashier)
-  await expect.element(opened.screen.getByText('余额：¥6820.50')).toBeVisible()
+  await expect.element(opened.screen.getByText('余额：6820.50元')).toBeVisible()
   return {
     ...opened,
     password: opened.screen.getByLabelText('支付密码'),

@@ -19,7 +19,7 @@ export async function readPayment(purchase: Purchase, order_id: string) {
     const trade = await askQuietly<{ supplier: { is_full: number } }>(_get, 'supplier.index/tradeData')
     return { isPaid: trade?.supplier.is_full === 1, numbers: [] }
   }
-  const look = (id: string) => askQuietly<{ order: MallOrder }>(_get, 'user.order/detail', { order_id: id })
+  const look = (id: string) => askQuietly<{ order: MallOrder }>(_get, 'user.order/detail', { order_id: id, pay_source: 'app' })
   const found = await Promise.all(order_id.split(',').map(look))
   return {
     isPaid: found.every(answer => answer?.order.pay_status.value === PAID),

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { delays, pass } from '../../backend/world/clock'
 import { open } from '../../host/navigate'
-import { back, openPages, switchTab } from '../../host/stack'
+import { back, switchTab } from '../../host/stack'
 import { arrive } from '../../test/arrive'
 import { openAsNewUser } from '../../test/newUser'
 import { openApp, signedIn } from '../../test/openApp'
@@ -45,8 +45,8 @@ test('a new merchant opens a shop, and what they choose for it is sold in the ma
   const opened = watchOutside()
   await press('立即支付')
   await payOutside(opened)
-  await sees('营业中')
-  expect(openPages().filter(({ entry }) => entry.path === 'pages/user/my_shop/my_shop')).toHaveLength(1)
+  await sees('支付成功')
+  await arrive('pages/remy/remy')
 
   const openGoods = async () => {
     switchTab(HOME)
