@@ -15,10 +15,10 @@ export interface MallGoods extends GoodsToShare {
 export const openGoods = (id: number) => open('pages/shoppingMall/shopDetail', { id })
 export const openStore = (id: number | string) => open('pages/shoppingMall/store', { id })
 
-/** How much less goods cost now, in yuan; nothing unless their price fell. */
+/** How much less goods cost now, in yuan; empty unless their price fell. */
 export function cutOf({ line_price, product_price }: MallGoods) {
   const cents = centsOf(line_price) - centsOf(product_price)
-  return cents > 0 ? yuanOf(cents) : undefined
+  return cents > 0 ? yuanOf(cents) : ''
 }
 
 interface Author {

@@ -62,7 +62,7 @@ test('a lower price tells by how much to the cent, and the coin mall leaves the 
   const { screen, sentTo } = await openApp(MALL, {
     answers: { 'product.product/lists': { code: 1, data: { list: { data: rows, total: 2 } } } },
   })
-  await expect.element(screen.getByText(/已降/)).toHaveTextContent('已降¥10.10')
+  await expect.element(screen.getByText(/已降/)).toHaveTextContent('已降10.10元')
   await screen.getByRole('button', { name: '金币商城' }).click()
   await arrive('pages/order/specieshop')
   expect(sentTo('product.product/lists')).toHaveLength(1)
