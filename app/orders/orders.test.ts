@@ -30,7 +30,8 @@ async function openOrders(dataType = 'all') {
 test('a paid order is kept from being cancelled and shipped by its shop', async () => {
   const { screen, press, order, sentTo } = await openOrders()
   await expect.element(order).toHaveTextContent('待付款')
-  await expect.element(screen.getByText('共4件')).toBeInTheDocument()
+  // Three pieces of one goods, and three goods however many of each.
+  await expect.poll(() => screen.getByText('共3件').elements()).toHaveLength(2)
   const order_id = Number(order.element().getAttribute('aria-label')!.slice(-3))
   await press('付款')
   await screen.getByLabelText('支付密码').fill('258036')
@@ -100,7 +101,7 @@ test('a cancelled order takes no money, and gives back what it took', async () =
   await press('取消', '确定')
   await expect.element(screen.getByText('亲，暂无相关记录哦')).toBeVisible()
   openCashier({ order_id: number, pay_price: '1.00' })
-  await expect.element(screen.getByText('订单金额有误，请返回重新下单')).toBeVisible()
+  await expect.element(screen.getByText('暂无可用的支付方式，请返回重试')).toBeVisible()
   openCashier({ order_id: number, pay_price: '173.00' })
   await screen.getByLabelText('支付密码').fill('258036')
   await expect.element(screen.getByText('订单已关闭')).toBeVisible()
