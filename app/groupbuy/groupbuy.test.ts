@@ -60,7 +60,7 @@ test("a set meal is bought and paid with a friend's invitation", async () => {
   const { screen, press, sentTo } = await start('vote/pages/order/details/details?meal_id=2&ticket_invite_code=ZB1002')
   await expect.element(screen.getByText('5.3折')).toBeVisible()
   // The invitation goes with every order from then on.
-  await press('首页', /火锅双人套餐/, '立即下单')
+  await press('首页', /火锅双人套餐.*剩余249/, '立即下单')
   await arrive('vote/pages/order/order')
   expect(sentTo('douyin.User/createOrder')[0]!.data).toMatchObject({ meal_id: '1', pay_price: '128.00', code: 'ZB1002' })
   const order = orderOf(screen, '火锅双人套餐')
@@ -68,6 +68,8 @@ test("a set meal is bought and paid with a friend's invitation", async () => {
   await screen.getByLabelText('支付密码').fill('258036')
   await arrive('vote/pages/order/order')
   await expect.element(order.getByRole('button', { name: '去消费' })).toBeVisible()
+  open('vote/pages/home/home')
+  await expect.element(screen.getByRole('button', { name: /火锅双人套餐.*剩余248/ }).last()).toBeVisible()
 })
 
 test('a voucher is written off once, by a clerk of its store', async () => {

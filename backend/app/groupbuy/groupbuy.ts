@@ -82,14 +82,20 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       tickets: ticketsOf(offer, order_status === USED ? created + 0.2 * DAY : undefined),
     }
     orders.unshift(placed)
+    offer.taken++
     if (order_status === PAID) lapse(placed)
     return placed
+  }
+  function cancel(order: MealOrder) {
+    order.order_status = CANCELLED
+    order.offer.taken--
   }
   /** What nobody uses in time is paid back. */
   function lapse(order: MealOrder, payment?: PayOrder) {
     at(order.created + LASTS, () => {
       if (order.order_status !== PAID) return
-      order.order_status = order.tickets.every(isUnused) ? CANCELLED : USED
+      if (order.tickets.every(isUnused)) cancel(order)
+      else order.order_status = USED
       if (payment) payments.payBack(payment, sumOf(order.tickets.filter(isUnused)))
     })
   }
@@ -103,7 +109,7 @@ export function groupbuy({ answer, people, payments, shops }: World) {
   for (const guest of guests) order(guest, meals.at(-1)!, USED)
   order(guests[0]!, meals.at(-1)!, PAID)
   const buyer = people.regular
-  order(buyer, meals[6]!, CANCELLED)
+  cancel(order(buyer, meals[6]!, CANCELLED))
   order(buyer, meals[3]!, USED)
   order(buyer, packages[0]!, PAID)
   order(buyer, meals[1]!, PAID)
@@ -253,7 +259,7 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       done({ list: { data: orders.filter(order => order.me === me && isListed(order, Number(data.order_status))).map(rowOf) } }),
     'POST douyin.User/setOrderStatus': own((order, { data }) => {
       if (order.order_status !== UNPAID || Number(data.order_status) !== CANCELLED) return refused('订单状态已变化，请刷新后重试')
-      order.order_status = CANCELLED
+      cancel(order)
       return done()
     }),
     'POST douyin.order/createOrder': own((order, { me }) =>
@@ -287,7 +293,7 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       if (!refund_number || !reason) return refused('请填写退款账号和原因')
       order.order_status = REFUNDING
       // The money goes to the account that the buyer has named.
-      after(delays.handling, () => (order.order_status = CANCELLED))
+      after(delays.handling, () => cancel(order))
       return done()
     }),
     'GET douyin.tickets/detail': own(order => {

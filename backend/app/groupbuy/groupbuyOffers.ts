@@ -18,6 +18,8 @@ interface Sale {
   price: number
   /** The first and the last day of the sale, counted from now. */
   days: number[]
+  /** How many have been ordered here. */
+  taken: number
 }
 export interface Meal extends Sale {
   supplier: Supplier
@@ -57,7 +59,7 @@ const originalOf = (offer: Offer): number =>
         .flatMap(goods => Object.values(goods))
         .reduce((sum, [count, , price]) => sum + count * price, 0)
 
-export const soldOf = ({ meal_id, days }: Offer) => (days[0]! > 0 ? 0 : 37 + (meal_id % 100) * 83)
+export const soldOf = ({ meal_id, days, taken }: Offer) => taken + (days[0]! > 0 ? 0 : 37 + (meal_id % 100) * 83)
 
 const shots = (word: string, kind: 'food' | 'scene') =>
   [word, `${word}环境`, `${word}细节`].map(what => picture(what, kind, '750x560'))
@@ -65,7 +67,7 @@ const startOf = (day: number) => Date.parse(`${dateOf(daysAgo(-day))}T00:00+08:0
 
 /** An offer as pages get it. */
 export function shown(offer: Offer) {
-  const { meal_id, title, price, days } = offer
+  const { meal_id, title, price, days, taken } = offer
   const word = title.match(/火锅|烘焙|瑜伽|咖啡|蜡烛/)?.[0] ?? '美食'
   const pictures = shots(word, 'food')
   // Every second one of a package is small, for lists.
@@ -75,7 +77,7 @@ export function shown(offer: Offer) {
     title,
     price: yuan(price),
     original_price: yuan(originalOf(offer)),
-    stock: 260 - (meal_id % 100) * 11,
+    stock: 260 - (meal_id % 100) * 11 - taken,
     like_num: soldOf(offer),
     banner_str: JSON.stringify(banner),
     service_str: JSON.stringify(['随时退', '过期自动退', '免预约']),
@@ -143,6 +145,7 @@ export function createOffers(people: People) {
     price,
     contents,
     days,
+    taken: 0,
   })
   const meals = [
     meal(hotpot, '美食', '山隅火锅双人套餐 牛油锅底配手切鲜牛肉', 128, {
@@ -186,6 +189,7 @@ export function createOffers(people: People) {
     price,
     meals: ids.map(id => meals[id - 1]!),
     days: always,
+    taken: 0,
   }))
 
   return { suppliers, addSupplier, meals, packages }
