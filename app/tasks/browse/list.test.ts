@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { open } from '../../../host/navigate'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
 import { kept } from '../../shell/session'
@@ -80,6 +81,14 @@ test('an iOS review sees no fees', async () => {
   await expect.element(screen.getByText('老码头火锅双人餐专场直播')).toBeVisible()
   await expect.element(screen.getByText('坑位')).not.toBeInTheDocument()
   await expect.element(screen.getByText('CPS')).not.toBeInTheDocument()
+
+  for (const task_type of [2, 3]) {
+    open('pages/live/liveTask', { task_type })
+    await screen.getByRole('tab', { name: '商家任务' }).click()
+    const task = screen.getByRole('article').first()
+    await expect.element(task).toHaveTextContent(task_type === 2 ? '要求：LV' : '招募人数')
+    expect(task.element().textContent).not.toMatch(/¥|\d元|奖励/)
+  }
 })
 
 test('a task names its levels and fees from the lowest to the highest', () => {
