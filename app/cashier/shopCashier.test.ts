@@ -125,10 +125,14 @@ test('who may have paid a deposit is asked, although it was ordered anew', async
   await expect.element(screen.getByText('刚才的付款完成了吗？')).toBeVisible()
 })
 
-test('an order that the balance has paid without an answer shows its result', async () => {
+test('an order that the balance has paid without an answer shows its result, and takes no more while it cannot be read', async () => {
+  let isDown = false
   const { screen, sentTo } = await openApp('pages/order/cashier?order_id=15&order_type=1', {
     stored: signedIn,
-    answers: { 'user.order/pay': ({ method }) => (method === 'POST' ? lost : undefined) },
+    answers: {
+      'user.order/pay': ({ method }) => (method === 'POST' ? lost : undefined),
+      'user.order/detail': () => (isDown ? lost : undefined),
+    },
   })
   const pay = screen.getByRole('button', { name: '立即支付' })
   // Whose payment was only to be prepared may try again.
@@ -138,7 +142,14 @@ test('an order that the balance has paid without an answer shows its result', as
     await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
   }
   await screen.getByText(/余额抵扣/).click()
-  await pay.click()
+  isDown = true
+  for (const message of ['网络异常，请稍后重试', /可能已经付款/]) {
+    await pay.click()
+    await expect.element(screen.getByText(message)).toBeVisible()
+  }
+  expect(sentTo('user.order/pay').filter(({ method }) => method === 'POST')).toHaveLength(3)
+  isDown = false
+  comeBack()
   await expect.poll(path).toBe('pages/order/pay-success/pay-success')
 })
 

@@ -45,10 +45,15 @@ test('a phone number that somebody has is refused and stays to be mended, anothe
   await mobile.fill('13900000009')
   await screen.getByRole('button', { name: '获取验证码' }).click()
   await expect.element(mobile).toHaveAttribute('readonly')
-  await screen.getByPlaceholder('请输入验证码').fill('123456')
-  await screen.getByRole('button', { name: '提交' }).click()
-  await expect.element(screen.getByText('绑定成功')).toBeVisible()
-  expect(sentTo('user.userweb/bindMobile')[0]!.data.mobile).toBe('13900000009')
+  for (const [code, message] of [
+    ['000000', '验证码错误'],
+    ['123456', '绑定成功'],
+  ] as const) {
+    await screen.getByPlaceholder('请输入验证码').fill(code)
+    await screen.getByRole('button', { name: '提交' }).click()
+    await expect.element(screen.getByText(message)).toBeVisible()
+  }
+  expect(sentTo('user.userweb/bindMobile')[1]!.data.mobile).toBe('13900000009')
   // Codes for a new password go to it from now on.
   await expect.poll(() => currentUser()?.mobile).toBe('13900000009')
 })

@@ -106,9 +106,9 @@ test('a claim whose answer got lost is under way, not refused', async () => {
 })
 
 test.each([
-  ['claim', 'pages/order/order-detail?order_id=8', ['申请售后'], ['确认提交']],
-  ['withdrawal', 'pages/order/refundStatus?order_refund_id=3', [], ['撤销申请', '确定']],
-])('a %s that never arrived is not taken for done, whatever is refused after it', async (_, path, way, buttons) => {
+  ['claim', 'pages/order/order-detail?order_id=8', ['申请售后'], ['确认提交'], ['apply', 'detail']],
+  ['withdrawal', 'pages/order/refundStatus?order_refund_id=3', [], ['撤销申请', '确定'], ['cancel', 'detail', 'lists']],
+])('a %s that never arrived is not taken for done, whatever is refused after it', async (_, path, way, buttons, routes) => {
   let isDown = false
   const answer = ({ method }: Sent) => {
     if (method === 'POST') {
@@ -117,7 +117,6 @@ test.each([
     }
     return isDown ? { code: 0, msg: '系统繁忙' } : undefined
   }
-  const routes = ['apply', 'cancel', 'detail', 'lists']
   const { screen, press } = await openCases(Object.fromEntries(routes.map(name => [`user.refund/${name}`, answer])))
   open(path)
   await press(...way, ...buttons)
