@@ -42,14 +42,22 @@ interface Address {
   id: number
   /** Set by the takeaway for addresses that it delivers to. */
   type?: string
+  /** Contacts have none: nothing can be delivered to them. */
+  province_name?: string
   is_default: boolean
 }
 
 /** Where each member has things delivered to. */
 export const createAddresses = () => perPerson((): Address[] => [])
 
-/** There is one default address at the most, and an only address is it. */
+/**
+ * There is one default address at the most. An only address is it, and the first with a region takes over from a contact
+ * without one.
+ */
 function settle(all: Address[], changed?: Address) {
+  const [first, second] = all.filter(({ province_name }) => province_name)
+  const standard = all.find(({ is_default }) => is_default)
+  if (first && first === changed && !second && !standard?.province_name) first.is_default = true
   if (changed?.is_default) for (const other of all) other.is_default = other === changed
   if (all.length === 1) all[0]!.is_default = true
 }

@@ -3,6 +3,7 @@ import { userEvent } from 'vitest/browser'
 import { back, currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { pageShare } from '../core/share'
+import { useUserStore } from '../core/stores/user'
 
 const CENTRE = 'pages/commission/index'
 const signedInAsApplicant = { shopToken: 'shop-1002' }
@@ -10,6 +11,7 @@ const signedInAsApplicant = { shopToken: 'shop-1002' }
 test('who still has to tell about themselves applies and is under review then', async () => {
   const { screen, sentTo } = await openShop('shop', CENTRE, { stored: signedInAsApplicant })
   await expect.element(screen.getByRole('dialog')).toHaveTextContent('请补充您的信息后提交审核')
+  expect(useUserStore().agentInfo.total_income).toBe('0.00')
   await screen.getByRole('button', { name: '完善信息' }).click()
 
   const submit = screen.getByRole('button', { name: '提交审核' })

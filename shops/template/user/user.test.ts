@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
+import { lost } from '../../../test/phone'
 import { useUserStore } from '../core/stores/user'
 
 const stored = signedInAtShops
@@ -46,10 +47,17 @@ test('a profile opens whatever the shop leaves out of it', async () => {
   await expect.element(screen.getByPlaceholder('设置昵称')).toBeVisible()
 })
 
-test('who signs out in the settings comes back to the user page', async () => {
-  const { screen } = await openShop('shop', 'pages/public/setting', { stored })
+test('the settings say that the shop is new only once that is known, and who signs out there comes back to the user page', async () => {
+  let answer: object | undefined
+  const { screen } = await openShop('shop', 'pages/public/setting', { stored, answers: { 'app.init': () => answer } })
   // The shop's own words arrive after the page.
   await expect.element(screen.getByRole('button', { name: '《用户协议》' })).toBeVisible()
+  answer = lost
+  await screen.getByText('当前版本').click()
+  await expect.element(screen.getByText('版本信息没有加载出来')).toBeVisible()
+  answer = undefined
+  await screen.getByText('当前版本').click()
+  await expect.element(screen.getByText('已是最新版本')).toBeVisible()
   await screen.getByRole('button', { name: '退出登录' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/user')

@@ -50,6 +50,8 @@ const noSales = {
   child_order_money_1: '0.00',
   child_order_money_2: '0.00',
 }
+/** The states of who has yet to become an agent. */
+const NOT_YET_AGENTS = [100, 103, 104, 105, 106]
 const nothingEarned = { total_income: '0.00', pending_reward: '0.00', ...noTeam, ...noAgents, ...noOrders, ...noSales }
 
 interface NumData {
@@ -163,8 +165,9 @@ export const useUserStore = defineStore('user', {
     async getAgentInfo() {
       const mine = this.session
       const answer = await $api.commission.agent<unknown>()
-      if (answer && answer.error === 0 && mine === this.session)
-        this.agentInfo = { ...nothingEarned, ...(answer.data as AgentInfo) }
+      if (!answer || mine !== this.session) return answer
+      if (answer.error === 0) this.agentInfo = { ...nothingEarned, ...(answer.data as AgentInfo) }
+      else if (NOT_YET_AGENTS.includes(answer.error)) this.agentInfo = nothingEarned
       return answer
     },
     addShareLog: (record: ShareLog) => $api.user.share.add(record),

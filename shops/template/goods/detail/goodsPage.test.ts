@@ -93,9 +93,12 @@ test('a favourite shows as soon as its user has signed in', async () => {
   await expect.element(screen.getByRole('button', { name: '已收藏' })).toBeVisible()
 })
 
-test('a goods that is gone shares nothing', async () => {
-  const { screen } = await openShop('shop', bedding, { answers: { 'goods.detail': { error: 1, msg: '' } } })
+test('a goods that is gone shares nothing, and nobody hears of its coupons', async () => {
+  const { screen } = await openShop('shop', bedding, {
+    answers: { 'goods.detail': { error: 1, msg: '' }, 'coupon.listByGoods': { error: 1, msg: '优惠券系统维护中' } },
+  })
   await expect.element(screen.getByText('商品不存在或已下架')).toBeVisible()
+  expect(screen.getByText('优惠券系统维护中').elements()).toEqual([])
   expect(pageShare.value).toBeUndefined()
   await expect.element(screen.getByRole('button', { name: '分享' })).not.toBeInTheDocument()
 })
@@ -157,8 +160,11 @@ test('a goods that a lost line kept away is asked for again', async () => {
   await expect.element(screen.getByRole('button', { name: '立即购买' })).toBeVisible()
 })
 
-test('goods whose comments did not come are not said to have none', async () => {
-  const { screen } = await openShop('shop', bedding, { answers: { 'goods.comment': lost } })
+test('goods whose comments and coupons did not come are not said to have none', async () => {
+  const { screen } = await openShop('shop', bedding, {
+    answers: { 'goods.comment': lost, 'coupon.listByGoods': { error: 1, msg: '优惠券系统维护中' } },
+  })
+  await expect.element(screen.getByText('优惠券系统维护中')).toBeVisible()
   await expect.element(screen.getByText('内容没有加载出来')).toBeVisible()
   await expect.element(screen.getByText('期待您的第一个评价')).not.toBeInTheDocument()
 })

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { currentPage } from '../../../../host/stack'
 import { openShop, signedInAtShops } from '../../../../test/openShop'
 import { lost } from '../../../../test/phone'
+import { $api } from '../../core/api'
 import { useAppStore } from '../../core/stores/app'
 import { standardAddress } from './address'
 
@@ -66,12 +67,16 @@ test('an address that was deleted though the answer was lost closes its form', a
   await expect.element(remove).not.toBeInTheDocument()
 })
 
-test('a takeaway is not delivered to a contact without a region', async () => {
-  const contact = { id: 9, consignee: '周野', mobile: '13800000002', address: '', is_default: true }
-  await openShop('takeaway', '', { stored, answers: { 'user.address.default': { error: 0, data: contact } } })
-  expect(await standardAddress()).toEqual(contact)
+test('a takeaway is not delivered to a contact without a region, but to the first address that has one', async () => {
+  await openShop('takeaway', '', { stored: { token: 'takeaway-1003' } })
+  const contact = { consignee: '许知夏', mobile: '13800000003', address: '', is_default: false }
+  await $api.user.address.create(contact)
+  expect(await standardAddress()).toMatchObject({ ...contact, is_default: true })
   useAppStore().type = 'waimai'
   expect(await standardAddress()).toBeNull()
+  const home = { ...contact, province_name: '江苏省', address: '平江路62号' }
+  await $api.user.address.create(home)
+  expect(await standardAddress()).toMatchObject({ ...home, is_default: true })
 })
 
 test('an address that did not load is not saved as a new one', async () => {
