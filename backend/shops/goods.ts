@@ -25,7 +25,7 @@ export function goods({ name, catalogue }: Shop): Answers {
 
   return {
     'goods.list': ({ data }) => {
-      // Who only names the price wants it low, of all else much.
+      // The cheapest come first, of all else the most, unless the page says otherwise.
       const { category_id, keyword = '', sort = '', order = sort === 'price' ? 'asc' : 'desc' } = data
       const found = catalogue.goods.filter(
         one => (isOf(category_id)?.(one) ?? true) && (one.title + one.subtitle).includes(keyword),

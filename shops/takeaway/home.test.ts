@@ -47,6 +47,8 @@ test('goods are narrowed down by category, order and words, and go on when asked
     ['172', 'price', undefined, '1'],
     ['12', 'price', undefined, '1'],
   ])
+  // Which end of an order comes first is the back end's choice.
+  expect(sentTo('goods.list').filter(({ data }) => 'order' in data)).toEqual([])
 })
 
 test('goods of categories that lead further wait for a choice', async () => {
