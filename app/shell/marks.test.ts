@@ -10,7 +10,7 @@ test.each([
   { path: FEED, taps: ['评论'], mark: /^赞.+的评论/, turn: 'cloud/userdbset', read: 'cloud/collection/qx_vdcomment' },
   { path: SERIES, mark: '点赞', turn: 'theatre/api/user/tapLove', read: 'theatre/api/video/videoinfo' },
   { path: SERIES, mark: '追剧', turn: 'theatre/api/user/videorecord', read: 'theatre/api/video/videoinfo' },
-  { path: GOODS, mark: '收藏', turn: 'user.favorite/add', read: 'product.product/detail' },
+  { path: GOODS, mark: '收藏', turn: 'product.product/collection', read: 'product.product/detail' },
 ])('"$mark" on $path is on after a lost answer and another tap, sent once', async ({ path, taps = [], mark, turn, read }) => {
   let offline = false
   const answer = () => (offline ? lost : undefined)

@@ -17,6 +17,8 @@ export type Favourite = keyof typeof kinds
 export function favouriteTap<Field extends string>(type: Favourite, field: Field, words = kinds[type].words) {
   const { route, id } = kinds[type]
   const told = type === STORE ? 'isfollow' : field
+  /** Collected goods are a list of their own, beside the favourites. */
+  const [add, name] = field === 'is_collect' ? ['product.product/collection', 'product_id'] : ['user.favorite/add', 'pid']
   async function read(_: unknown, pid: number | string) {
     const answer = await ask<{ detail: Partial<Record<string, number>> }>(_post, route, { [id]: pid, page: 1 })
     return answer && !!answer.detail[told]
@@ -26,7 +28,7 @@ export function favouriteTap<Field extends string>(type: Favourite, field: Field
     show: (row, on) => (row[field] = Number(on)),
     read,
     async turn(row, on, pid) {
-      const done = await commit(_post, 'user.favorite/add', { type, pid }, { again: true })
+      const done = await commit(_post, add, { type, [name]: pid }, { again: true })
       if (!done) return done
       // What the page showed before may have been changed elsewhere: the user reads how it stands now.
       const is = (await read(row, pid)) ?? on

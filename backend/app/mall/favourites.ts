@@ -26,13 +26,18 @@ export function createFavourites({ answer, people, goods, shops }: World) {
   const collected = (me: Person) => [...collections(me).keys()].filter(({ product_id }) => goods.withId(product_id)).toReversed()
   const hasShop = (me: Person | undefined, id: number) => Number(!!me && !!shops.withId(id)?.followers.has(me))
 
+  const turn = <T>(marks: Map<T, number> | undefined, one: T) => marks?.delete(one) || marks?.set(one, now())
+  function collect(me: Person, id?: string) {
+    const item = goods.withId(id)
+    if (item) turn(collections(me), item)
+  }
+
   answer('/api', {
     'POST user.favorite/add': ({ me, data }) => {
-      const turn = <T>(marks: Map<T, number> | undefined, one: T) => marks?.delete(one) || marks?.set(one, now())
-      const item = goods.withId(data.pid)
       if (Number(data.type) === SHOP) turn(shops.withId(data.pid)?.followers, me)
-      else if (item) turn(collections(me), item)
+      else collect(me, data.pid)
     },
+    'POST product.product/collection': ({ me, data }) => collect(me, data.product_id),
     'GET product.product/collectionList': ({ me, data }) => {
       const { category_id, keyword = '', date_sort = '', page = '1' } = data
       const inTime = times[Number(date_sort)]
