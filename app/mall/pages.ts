@@ -106,7 +106,7 @@ export const pages: PageEntry[] = [
   {
     path: 'pages/shop/activity',
     title: '双十一盛典',
-    bar: { look: 'clear', colour: '#f5402c', buttons: [{ text: '分享' }] },
+    bar: { look: 'clear', colour: 'var(--color-price)', buttons: [{ text: '分享' }] },
     component: () => import('./lottery/LotteryPage.vue'),
   },
 
