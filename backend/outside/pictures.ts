@@ -119,10 +119,13 @@ async function drawIcon(thing: keyof typeof things, look: { x: number; y: number
   return renderToString(h(icons[thing], { ...look, x: look.x - look.size / 2, y: look.y - look.size / 2 }))
 }
 
+/** In a light of its own: icons have open lines, which can't be filled. */
 async function drawThing(thing: keyof typeof things, x: number, y: number, size: number) {
   const [color] = things[thing]
-  return `<ellipse cx="${x}" cy="${y + size * 0.56}" rx="${size * 0.42}" ry="${size * 0.05}" fill="${color}" opacity=".25"/>
-${await drawIcon(thing, { x, y, size, fill: '#fff', color, 'stroke-width': 1 })}`
+  return `<radialGradient id="w"><stop offset=".5" stop-color="#fff"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>
+<circle cx="${x}" cy="${y}" r="${size * 0.72}" fill="url(#w)"/>
+<ellipse cx="${x}" cy="${y + size * 0.56}" rx="${size * 0.42}" ry="${size * 0.05}" fill="${color}" opacity=".25"/>
+${await drawIcon(thing, { x, y, size, color, 'stroke-width': 1.1 })}`
 }
 
 /** A small mark on its colour, to stand beside a word. */

@@ -3,7 +3,7 @@ import type { Catalogue } from './catalogue.ts'
 import type { ShopName } from './kit.ts'
 
 interface Look {
-  /** Of buttons and marks, with a lighter one for gradients. */
+  /** Of buttons and marks, with another for gradients; white words can be read on both. */
   colours: [string, string]
   /** Behind the bar and the top of the page. */
   top: string
@@ -15,20 +15,20 @@ interface Look {
 
 const looks: Record<ShopName, Look> = {
   shop: {
-    colours: ['#c8380f', '#ff9a5a'],
+    colours: ['#c8380f', '#cf4a12'],
     top: '#ffe3d3',
     banners: ['龙井上新', '家居焕新', '零食囤货'],
     news: '本周四会员日：全场满199减30，可与满减活动同享',
     newsUrl: '/pages/index/page?id=19',
   },
   takeaway: {
-    colours: ['#c53e0a', '#ffb03a'],
+    colours: ['#c53e0a', '#c9500a'],
     top: '#ffedc9',
     banners: ['美食半价', '山间客栈'],
     news: '雨天配送可能延迟，感谢耐心等待',
   },
   pet: {
-    colours: ['#087a63', '#5cc9a7'],
+    colours: ['#087a63', '#0a8469'],
     top: '#d6f3ea',
     banners: ['萌宠补给', '猫砂囤货'],
     news: '宠物驱虫季：到店免费体检，名额有限',
@@ -74,7 +74,7 @@ const bar = (color: string, item: object, framed = item) => ({
   color,
   list: { app: [item], mp: [framed] },
 })
-const title = (text: string, textColor = '#222') => ({ type: 'text', width: 4, left: 2, text, textColor })
+const title = (text: string) => ({ type: 'text', width: 4, left: 2, text, textColor: '#222' })
 const search = { type: 'search', left: 0, borderRadius: 16, placeholder: '搜索商品' }
 
 /** A picture of a colour that fades into the page's. */
@@ -87,7 +87,7 @@ const fading = (colour: string) =>
 export function createDesigns(name: ShopName, { categories, goods }: Catalogue) {
   const { colours, top, banners, news, newsUrl } = looks[name]
   const ids = goods.map(({ id }) => id)
-  const [deep, light] = colours
+  const [deep, other] = colours
 
   const categoryPage = name === 'takeaway' ? '/pages/index/shopcategory?Id=' : '/pages/goods/list?categoryId='
   const slides = banners.map((word, at) => ({
@@ -116,7 +116,7 @@ export function createDesigns(name: ShopName, { categories, goods }: Catalogue) 
   const price = { ...shown, color: deep }
   const cards = {
     goodsFields: { title: shown, subtitle: shown, price, original_price: shown, sales: shown, score_price: price },
-    buyNowStyle: { mode: 1, text: '抢购', color1: light, color2: deep },
+    buyNowStyle: { mode: 1, text: '抢购', color1: other, color2: deep },
     space: 8,
     ...corners,
   }
@@ -218,7 +218,7 @@ export function createDesigns(name: ShopName, { categories, goods }: Catalogue) 
     data,
     style: { background: { color: '#f5f5f5', src }, navbar },
   })
-  const shopsOwnPage = page(shopsOwn, bar('#f2994a', title('店铺首页', '#fff')), picture('', 'food', '750x400'))
+  const shopsOwnPage = page(shopsOwn, bar('#f2994a', title('店铺首页')), picture('', 'food', '750x400'))
   return {
     template: {
       home: page(homes[name], bar(top, { ...search, width: 8 }, { ...search, width: 5 })),

@@ -3,8 +3,11 @@ import { currentPage } from '../../../host/stack'
 import { openShop } from '../../../test/openShop'
 import { useUserStore } from '../../template/core/stores/user'
 
+/** A page may be designed without one. */
+const retell = (name: string, value: unknown) => (name === 'style' ? null : value)
+
 test('the home page shows the services and all goods, and knows where the user is', async () => {
-  const { screen, sentTo } = await openShop('pet')
+  const { screen, sentTo } = await openShop('pet', '', { retell })
   await expect.element(screen.getByText('最快20分钟送达')).toBeVisible()
   await screen.getByRole('button', { name: '杭州' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
@@ -26,7 +29,7 @@ test('the goods that the operator has chosen stand in the mall', async () => {
 })
 
 test('the member page greets who signs in while it is open', async () => {
-  const { screen } = await openShop('pet', 'pages/index/vip')
+  const { screen } = await openShop('pet', 'pages/index/vip', { retell })
   await expect.element(screen.getByText('请先登录')).toBeVisible()
   useUserStore().setToken('pet-1001')
   await expect.element(screen.getByText('林小满')).toBeVisible()

@@ -10,8 +10,8 @@ interface RichTextLink {
 
 /** A page as the shop's operator designed it. */
 export interface PageDesign {
-  data: DiyBlock[]
-  style: { background?: PageBackground; navbar?: NavbarStyle }
+  data?: DiyBlock[]
+  style?: { background?: PageBackground; navbar?: NavbarStyle }
 }
 
 export interface PopupPicture {
