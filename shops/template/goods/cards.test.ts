@@ -48,6 +48,6 @@ test('each goods joins the shorter of two columns, also one whose picture is mis
   await expect.poll(() => cards.elements()).toHaveLength(5)
   const names = cards.elements().map(card => card.querySelector('button')!.textContent!.trim())
   expect(names).toEqual(['A', 'E', 'B', 'C', 'D'])
-  await expect.element(cards.first()).toHaveTextContent('A¥9.90¥15.00已售3库存5')
-  await expect.element(cards.last()).toHaveTextContent('D¥9.90已售3库存5')
+  await expect.element(cards.first()).toHaveTextContent('A¥9.90¥15.00已售3 | 库存5')
+  await expect.element(cards.last()).toHaveTextContent('D¥9.90已售3 | 库存5')
 })
