@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { currentPage, pressBack } from '../host/stack'
 import { openShop } from '../test/openShop'
+import { $platform } from './template/core/platform'
 import { go } from './template/core/router'
 import { useUserStore } from './template/core/stores/user'
 
@@ -105,4 +106,15 @@ test('a friend’s card leads to an order at an address that WeChat knows, which
   await press('立即支付')
   await expect.element(screen.getByText('支付成功')).toBeVisible()
   expect(told.getBrandWCPayRequest).toMatchObject({ timeStamp: '0', signType: 'RSA' })
+})
+
+test('who comes back from WeChat without a login isn’t sent there again', async () => {
+  $platform.landingPage = `${location.origin}/#/pages/index/login`
+  const { screen, sentTo } = await openShop('shop', 'pages/index/login?login_code=refused', {
+    phone: 'MicroMessenger',
+    retell: (name, value) => (name === 'auto_login' ? 1 : value),
+    answers: { 'third.wechat.oauthLogin': { error: 1, msg: '' } },
+  })
+  await expect.element(screen.getByRole('heading', { name: '限时秒杀' })).toBeVisible()
+  expect(sentTo('third.wechat.oauthLogin')).toEqual([])
 })

@@ -253,7 +253,9 @@ test.each<[string, boolean, Parameters<typeof go>, string]>([
 
 test.each([
   ['15.2.88.1.2', '/pages/goods/index?id=88', true],
+  ['15.3.88,9.1.1', '/pages/goods/groupon?id=88&activity_id=9', true],
   ['0.4.88,9.1.1', '/pages/goods/seckill?id=88&activity_id=9', false],
+  ['15.5.7.1.1', '/pages/activity/groupon/detail?id=7', true],
   ['7.1.0.1.1', '/pages/index/index', true],
 ])('the share code %s opens its page and waits for a login', async (spm, address, isKept) => {
   await openShop('shop', 'pages/index/index')

@@ -183,11 +183,20 @@ test('a comment is written and read by others', async () => {
   await expect.element(screen.getByText('香气很足').last()).toBeVisible()
 })
 
-test('a comment whose answer was lost closes its form as one that is stored', async () => {
-  const { screen } = await openShop('shop', 'pages/order/detail?id=2', { stored, answers: { 'order.comment': lost } })
+test('a comment whose answer was lost closes its form once it is stored, not when it never arrived', async () => {
+  let arrives = false
+  const { screen } = await openShop('shop', 'pages/order/detail?id=2', {
+    stored,
+    answers: { 'order.comment': () => (arrives ? lost : Promise.reject(new TypeError())) },
+  })
   await screen.getByRole('button', { name: '评价晒单' }).click()
   await screen.getByPlaceholder(/宝贝满足你的期待吗/).fill('香气很足')
-  await screen.getByRole('button', { name: '发布' }).click()
+  const send = screen.getByRole('button', { name: '发布' })
+  await send.click()
+  await expect.element(screen.getByText('服务器异常')).toBeVisible()
+  arrives = true
+  await send.click()
+  await screen.getByRole('button', { name: '再次提交' }).click()
   await expect.element(screen.getByText('评价已提交')).toBeVisible()
   await expect.poll(path).toBe('pages/order/detail')
 })
