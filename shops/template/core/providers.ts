@@ -54,7 +54,7 @@ const weChatIn: Record<Container, ReturnType<typeof weChatAs>> = {
     return code
   }),
   // A plain browser can't ask.
-  H5: weChatAs('h5', async () => toast('请使用微信浏览器操作')),
+  H5: weChatAs('h5', async () => toast('请使用微信网页浏览器打开')),
 }
 
 const providers = {
