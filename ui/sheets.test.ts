@@ -5,8 +5,10 @@ import { openSheet } from '../test/openSheet'
 import BottomSheet from './BottomSheet.vue'
 import ColumnSheet from './ColumnSheet.vue'
 import DropdownScreen from './DropdownScreen.vue'
+import GrowingSheet from './GrowingSheet.vue'
 import TimeSelect from './TimeSelect.vue'
 import { useLateSheet } from './useLateSheet'
+import './theme.css'
 
 afterEach(() => void vi.useRealTimers())
 
@@ -17,6 +19,47 @@ test('the back key closes the sheet first and then the page', async () => {
   pressBack()
   await expect.element(screen.getByRole('dialog', { name: '规格' })).not.toBeInTheDocument()
   expect(currentPage.value!.entry.path).toBe('goods')
+  pressBack()
+  expect(currentPage.value!.entry.path).toBe('home')
+})
+
+test('a long sheet grows once it is scrolled; the back key and the mask lower it before they close it', async () => {
+  const show = ref(true)
+  const screen = openSheet(() =>
+    h(
+      GrowingSheet,
+      { title: '选集', show: show.value, 'onUpdate:show': now => (show.value = now) },
+      { default: () => h('div', { style: 'height: 3000px' }) },
+    ),
+  )
+  const sheet = screen.getByRole('dialog', { name: '选集' })
+  await expect.element(sheet).toBeVisible()
+  const low = sheet.element().clientHeight
+  const isTall = () => expect.poll(() => sheet.element().clientHeight).toBeGreaterThan(low)
+  const isLow = () => expect.poll(() => sheet.element().clientHeight).toBe(low)
+  const scrollTo = (top: number) => sheet.element().scrollTo({ top })
+
+  scrollTo(261)
+  await isTall()
+  scrollTo(0)
+  await isLow()
+  scrollTo(261)
+  await isTall()
+  pressBack()
+  await isLow()
+  scrollTo(262)
+  await isTall()
+  document.querySelector<HTMLElement>('.van-overlay')!.click()
+  await isLow()
+  pressBack()
+  await expect.element(sheet).not.toBeInTheDocument()
+
+  show.value = true
+  await expect.element(sheet).toBeVisible()
+  scrollTo(300)
+  await isTall()
+  await screen.getByRole('button', { name: '关闭' }).click()
+  await expect.element(sheet).not.toBeInTheDocument()
   pressBack()
   expect(currentPage.value!.entry.path).toBe('home')
 })
