@@ -9,6 +9,7 @@ const openPage = (path: string, answers?: Start['answers']) => openApp(path, { s
 
 test.each([
   ['103', 500, { applycost: 10_300, servcost: 1030 }],
+  ['10.9', 500, { applycost: 1000, servcost: 100 }],
   ['50', 10_000, { applycost: 5000, servcost: 0 }],
 ])('who asks for %s yuan and has rewards of %d cents pays the right fee', (cost, rewardcost, costs) =>
   expect(costsOf(cost, { rewardcost })).toEqual(costs),
@@ -26,13 +27,11 @@ test('what was earned is withdrawn from the user centre, less the fee', async ()
   await screen.getByRole('button', { name: '153.20' }).click()
   await arrive('pages/userinfo/takeMoney')
   const cost = screen.getByPlaceholder('请输入取现金额')
-  await expect.element(cost).toHaveValue('153')
+  await expect.element(cost).toHaveValue('153.2')
   const apply = screen.getByRole('button', { name: '申请提现' })
   const says = (text: string | RegExp) => expect.element(screen.getByText(text)).toBeVisible()
 
-  await cost.fill('10.5')
-  await says('请输入整数')
-  await cost.fill('9')
+  await cost.fill('9.99')
   await apply.click()
   await says('最低提现10元')
   await cost.fill('103')
@@ -73,7 +72,7 @@ test('who applies for a withdrawal again, whose answer was lost, is asked before
   offline = false
   await button.click()
   await expect.element(screen.getByText('请输入正确的姓名')).toBeVisible()
-  await expect.element(screen.getByPlaceholder('请输入取现金额')).toHaveValue('153')
+  await expect.element(screen.getByPlaceholder('请输入取现金额')).toHaveValue('153.2')
   const fields = {
     请输入取现金额: '100',
     请输入银行卡上的姓名: '林小满',
@@ -99,7 +98,7 @@ test('who applies for a withdrawal again, whose answer was lost, is asked before
 test('the user centre lists tips alone, the balance all that changed it', async () => {
   const { screen } = await openPage('pages/userinfo/userinfo')
   await screen.getByRole('tab', { name: '我的打赏' }).click()
-  await expect.element(screen.getByText('¥12.50')).toBeVisible()
+  await expect.element(screen.getByText('12.5元')).toBeVisible()
   await expect.element(screen.getByText('在线充值')).not.toBeInTheDocument()
   await screen.getByRole('button', { name: '258.20' }).click()
   await arrive('pages/userinfo/getMoney')

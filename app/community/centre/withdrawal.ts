@@ -5,14 +5,14 @@ export interface WithdrawalForm {
   username: string
   bancard: string
   bank: string
-  /** In yuan; only whole ones are paid out. */
+  /** In yuan. */
   cost: string
   mobile: string
 }
 
-/** The fee is a tenth of them; rewards of 100 yuan cover it. */
+/** Only whole yuan are paid out. The fee is a tenth of them; rewards of 100 yuan cover it. */
 export function costsOf(cost: string, { rewardcost }: Pick<Account, 'rewardcost'>) {
-  const applycost = Number(cost) * 100
+  const applycost = Math.trunc(Number(cost)) * 100
   return { applycost, servcost: rewardcost >= 10_000 ? 0 : applycost / 10 }
 }
 
