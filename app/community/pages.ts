@@ -31,7 +31,7 @@ export const pages: PageEntry[] = [
     component: markedVideos,
     props: { kind: 'collected' },
   },
-  { path: 'pages/vdplay/member', bar: { look: 'dark' }, component: () => import('./spaces/MemberPage.vue') },
+  { path: 'pages/vdplay/member', pullDown: true, bar: { look: 'dark' }, component: () => import('./spaces/MemberPage.vue') },
 
   // Settings of the video side
   { path: 'pages/vdplay/set', title: '设置', bar: { look: 'dark' }, component: settings, props: { of: 'menu' } },

@@ -83,7 +83,7 @@ test('an address that names nobody says so, and asks for nobody', async () => {
 test('a space stays in sight where its sums come empty', async () => {
   const { screen } = await openPage('pages/vdplay/my', { 'cloud/show': { code: 1, msg: '', data: {} } })
   await expect.element(screen.getByRole('tab', { name: '作品 5' })).toBeVisible()
-  await expect.element(screen.getByRole('button', { name: /^0\s*粉丝/ })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '粉丝：0' })).toBeVisible()
   await screen.getByRole('button', { name: '金币收入：1280' }).click()
   await arrive('pages/live/goldFlow')
 })
