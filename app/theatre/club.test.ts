@@ -108,9 +108,13 @@ test('no order is created before an amount is chosen', async () => {
 })
 
 test('points are exchanged as the theatre allows, and the page shows what is left', async () => {
-  const { screen, press, sees } = await openPage('pages/client/vipcard/integraldh')
+  const { screen, press, sees, sentTo } = await openPage('pages/client/vipcard/integraldh')
   await press('提交兑换')
   await sees('请输入兑换数量')
+  // What it takes, the theatre decides.
+  await screen.getByPlaceholder('请输入兑换数量').fill('0')
+  await press('提交兑换')
+  await expect.poll(() => sentTo('theatre/api/user/duihuan')).toHaveLength(1)
   await screen.getByPlaceholder('请输入兑换数量').fill('65')
   await press('提交兑换')
   await sees('请输入10的整数倍')
@@ -159,6 +163,12 @@ test('a guest signs in to see what is theirs', async () => {
   await press('登录')
   await sees('260')
   await sees('邀请好友注册')
+})
+
+test('a guest asks for their orders as nobody', async () => {
+  const { sees, sentTo } = await openPage('pages/client/order/index', { stored: signedIn })
+  await sees('登录后查看')
+  expect(sentTo('theatre/api/video/orderlists').map(({ data }) => data)).toEqual([{ limit: '10', offset: '0' }])
 })
 
 test('coins that were paid out stand among the records', async () => {

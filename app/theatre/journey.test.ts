@@ -39,12 +39,12 @@ test('a series is found, swiped through and stops at a paid episode, which plays
   expect(isPlaying()).toBe(false)
 
   // The theatre is signed in to with the app's session.
-  await tap(/购买本集.*¥3\.00$/)
+  await tap(/购买本集.*¥3$/)
   await tap('登录')
   await expect.poll(() => sentTo('theatre/api/video/videoinfo').at(-1)!.data.token).toBe(`theatre-${signedIn.token}`)
   await tap(/购买本集/)
   await arrive('pages/client/tuan/buy', { id: '12', mid: '4' })
-  await tap('支付 ¥3.00')
+  await tap('支付 ¥3')
   await expect.element(screen.getByText('Zubo币不足')).toBeVisible()
   await tap('充值')
 
@@ -56,7 +56,7 @@ test('a series is found, swiped through and stops at a paid episode, which plays
   await arrive('pages/client/vipcard/recharge')
   await expect.element(screen.getByText('8币')).toBeVisible()
   await back()
-  await tap('支付 ¥3.00')
+  await tap('支付 ¥3')
   await arrive(PLAYER)
   await expect.poll(isPlaying).toBe(true)
   expect(shown()).toBe('长安月下客 第4集')

@@ -18,6 +18,16 @@ test('a drama of a category is handed to the player with the others of its categ
   expect(sentTo('cloud/collection/qx_vdList').map(({ data }) => data.where)).toContainEqual({ edit: 0, categorie: '悬疑' })
 })
 
+test('without categories the tab shows neither dramas nor a failure', async () => {
+  const { screen, sentTo } = await openApp('pages/vdplay/tv', {
+    stored: signedIn,
+    answers: { 'cloud/collection/qx_categories_tv': { code: 1, data: [] } },
+  })
+  await expect.poll(() => kept.value('video_menus_list_tv')).toEqual([])
+  await expect.element(screen.getByText('内容没有加载出来')).not.toBeInTheDocument()
+  expect(sentTo('cloud/collection/qx_vdList')).toEqual([])
+})
+
 test('the menu leads to what the user has watched, and closes on the way', async () => {
   const { screen } = await openApp('pages/vdplay/tv', { stored: signedIn })
   await screen.getByRole('button', { name: '菜单' }).click()
