@@ -113,7 +113,7 @@ test('money goes from the wallet to a newly bound card; wallet and log tell of i
   await screen.getByPlaceholder('请输入整数金额').fill('0200')
   await withdraw.click()
   await screen.getByRole('button', { name: '查看记录' }).click()
-  await expect.element(screen.getByText('¥200.00').first()).toBeVisible()
+  await expect.element(screen.getByText('200.00 元')).toBeVisible()
   await expect.element(screen.getByText('处理中')).toBeVisible()
   expect(sentTo('user.withdraw/withdraw').at(-1)!.data).toMatchObject({ money: '200', type: '3' })
   const senseless = await fetch(`/api/user.withdraw/withdraw?money=abc&token=${signedIn.token}`, { method: 'POST' })

@@ -59,7 +59,7 @@ test('somebody applies for a shop, is approved and pays the deposit', async () =
   const opened = watchOutside()
   await press('立即支付')
   await payOutside(opened)
-  await arrive('pages/user/my_shop/my_shop')
+  await arrive('pages/remy/remy')
   open('pages/shop/application_status')
   await expect.element(screen.getByRole('button', { name: '进入我的店铺' })).toBeVisible()
 })
