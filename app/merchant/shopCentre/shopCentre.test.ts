@@ -19,7 +19,11 @@ test('a supplier looks after goods, orders, claims and settlements of the shop',
   await expect.element(screen.getByText('全棉四件套 云灰')).not.toBeInTheDocument()
   await screen.getByRole('tab', { name: '已下架' }).click()
   await expect.element(screen.getByText('全棉四件套 云灰')).toBeVisible()
-  expect(sentTo('supplier.product/modify')[0]!.data.product_status).toBe('20')
+  await screen.getByRole('button', { name: '上架', exact: true }).first().click()
+  await expect.element(screen.getByText('全棉四件套 云灰')).not.toBeInTheDocument()
+  await screen.getByRole('tab', { name: '在售' }).click()
+  await expect.element(screen.getByText('全棉四件套 云灰')).toBeVisible()
+  expect(sentTo('supplier.product/modify').map(({ data }) => data.product_status)).toEqual(['20', '10'])
   await backTo('my_shop')
 
   await press('待发货')

@@ -120,7 +120,11 @@ test('a chosen card is cashed out with a link', async () => {
 })
 
 test('a visit is cashed out with its costs; a meal needs its receipt, and a receipt its meal', async () => {
-  const { screen, sentTo } = await openApp(`${cardPage}?task_id=315`, { stored: { ...signedIn, task_type: '2' } })
+  const tries = [{ code: 0, msg: '系统繁忙' }]
+  const { screen, sentTo } = await openApp(`${cardPage}?task_id=315`, {
+    stored: { ...signedIn, task_type: '2' },
+    answers: { 'plus.live.Task/applyCash': () => tries.shift() },
+  })
   await screen.getByRole('button', { name: '提现' }).click()
   const send = screen.getByRole('button', { name: '提交' })
   const meal = screen.getByPlaceholder('请如实填写餐费金额')
@@ -135,15 +139,18 @@ test('a visit is cashed out with its costs; a meal needs its receipt, and a rece
   await send.click()
   await expect.element(screen.getByText('请填写餐费金额')).toBeVisible()
   expect(sentTo('plus.live.Task/applyCash')).toEqual([])
+  await meal.fill('88')
+  await send.click()
+  await expect.element(screen.getByText('系统繁忙')).toBeVisible()
+  await meal.fill('')
   await screen.getByRole('button', { name: '删除' }).click()
   await send.click()
   await expect.element(screen.getByText('提现中')).toBeVisible()
-  expect(sentTo('plus.live.Task/applyCash')[0]!.data).toMatchObject({
-    task_id: '315',
-    go_price: '30',
-    meal_price: '',
-    meal_image: '',
-  })
+  const visit = { task_id: '315', go_price: '30' }
+  expect(sentTo('plus.live.Task/applyCash').map(({ data }) => data)).toMatchObject([
+    { ...visit, meal_price: '88', meal_image: '/uploads/1' },
+    { ...visit, meal_price: '', meal_image: '' },
+  ])
   // A fee of 160 and the way come to what was expected before, which is 192.90.
   switchTab('pages/remy/remy')
   await expect.element(screen.getByRole('region', { name: '我的钱包' })).toHaveTextContent(/¥376.00 ?预收入/)
