@@ -214,12 +214,14 @@ test('a video above the limit is not sent', async () => {
   expect(sentTo('cloud/file')).toEqual([])
 })
 
-test('goods that were chosen before stay chosen when nothing can be read of them', async () => {
-  const { screen } = await openPage('pages/vdplay/add-release-goods?goods=6010,6011', {
+test('goods that were chosen before stay chosen when nothing can be read of them, and their server gets no login', async () => {
+  const { screen, sentTo } = await openPage('pages/vdplay/add-release-goods?goods=6010,6011', {
     answers: { 'buyer/distribution/goods/findByIds': () => new Response(null, { status: 500 }) },
   })
   await screen.getByRole('button', { name: /陈皮白茶饼/ }).click()
   await expect.element(screen.getByText('已选 (3)')).toBeVisible()
+  const [{ data, headers }] = sentTo('buyer/distribution/goods/findByIds') as [ReturnType<typeof sentTo>[number]]
+  expect(JSON.stringify([data, ...headers])).not.toContain(signedIn.token)
 })
 
 test('a guest who would rather not sign in gets back to the feed', async () => {

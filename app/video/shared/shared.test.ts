@@ -1,10 +1,13 @@
 import { expect, test } from 'vitest'
 import { seeded } from '../../../backend/app/video/videoSeeds'
+import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { payOutside, watchOutside } from '../../../test/outside'
 import { cloudSend, queryCloud } from '../../shell/cloud/cloud'
+import { handedOver } from '../../shell/cloud/handOver'
 import { kept } from '../../shell/session'
 import './SharedVideoPage.vue'
+import { recordTips } from './tips'
 
 const vdoc = `video${seeded.length - 3}`
 
@@ -118,12 +121,31 @@ test('a tip that was paid while the phone ended the app is recorded as its payer
     const stored = { ...signedIn, curUserInfo: { ...signedIn.curUserInfo, user_id } }
     const { sentTo } = await openApp('pages/vdplay/index', { stored, answers, restarts: true })
     await expect.element(screen.getByRole('button', { name: '打赏' }).first()).toBeVisible()
-    return sentTo('cloud/orderSet')
+    return sentTo
   }
-  expect(await openAgain(1002)).toEqual([])
-  await openAgain(signedIn.curUserInfo.user_id)
+  const recordsNothing = async (user_id: number) => {
+    const sentTo = await openAgain(user_id)
+    // The phone's store has told by then whose tips are open.
+    await recordTips()
+    expect(sentTo('cloud/orderSet')).toEqual([])
+  }
+  const payer = signedIn.curUserInfo.user_id
+  await recordsNothing(1002)
+  await openAgain(payer)
   await expect.element(screen.getByText('打赏成功')).toBeVisible()
-  expect(await openAgain(signedIn.curUserInfo.user_id)).toEqual([])
+  await recordsNothing(payer)
+})
+
+test('a shared video comes before one that was published earlier, also for who has been to its author', async () => {
+  handedOver.tempvdoc = 'video30'
+  const { screen, button } = await openShared()
+  await button('周野').click()
+  await arrive('pages/index/index')
+  history.back()
+  await arrive('pages/vdplay/index')
+  // Time for another list to take its place.
+  await new Promise(done => setTimeout(done, 300))
+  await expect.element(screen.getByRole('region', { name: /早餐摊/ })).toBeInViewport()
 })
 
 test('nobody tips themselves; after the last video the list begins anew', async () => {
