@@ -92,7 +92,8 @@ test('no more skills are chosen than are allowed, and the user reads why', async
   const { screen } = await openApp('pages/vdplay/add-release-skill?num=1&data=吉他', { stored: signedIn })
   await screen.getByRole('button', { name: '美食探店' }).click()
   await expect.element(screen.getByText('最多只能选择 1 个标签')).toBeVisible()
-  await expect.element(screen.getByText(/已选1个/)).toBeVisible()
+  await expect.element(screen.getByText('最多可以选择1个技能:')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '美食探店', pressed: true })).not.toBeInTheDocument()
 })
 
 test('a gift is paid in coins and counts for the video; who has too few is offered more', async () => {
@@ -105,7 +106,7 @@ test('a gift is paid in coins and counts for the video; who has too few is offer
   await expect.element(screen.getByText('余额：3250 金币')).toBeVisible()
   await screen.getByRole('button', { name: /城堡/ }).click()
   await tap('赠送城堡')
-  await expect.element(screen.getByText('金币余额不足')).toBeVisible()
+  await expect.element(screen.getByText('金币余额不中')).toBeVisible()
   await screen.getByRole('button', { name: '充值', exact: true }).last().click()
   await expect.element(screen.getByRole('button', { name: /^立即充值 [1-9]\d* 元$/ })).toBeVisible()
   expect(sentTo('gift.gift/send')).toHaveLength(1)
