@@ -88,6 +88,16 @@ test('a space stays in sight where its sums come empty', async () => {
   await arrive('pages/live/goldFlow')
 })
 
+test('a tab that was emptied says so; one that never held a video has no number', async () => {
+  const none = { code: 1, msg: '', data: [] }
+  const { screen } = await openApp('pages/vdplay/my', {
+    stored: { ...signedIn, [`my_${me}2`]: [{ _id: 'gone', vdInfo: {} }] },
+    answers: { 'cloud/collection/qx_collect': none, 'cloud/collection/qx_vdList': none },
+  })
+  await expect.element(screen.getByRole('tab', { name: '收藏 0' })).toBeVisible()
+  await expect.element(screen.getByRole('tab', { name: '草稿', exact: true })).toBeVisible()
+})
+
 test('who visits a space sees no drafts', async () => {
   const { screen } = await openPage(memberOf({ Uid: me }))
   await expect.element(screen.getByRole('tab', { name: '作品 5' })).toBeVisible()
