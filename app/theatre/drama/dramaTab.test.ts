@@ -19,13 +19,13 @@ test('a drama of a category is handed to the player with the others of its categ
 })
 
 test('without categories the tab shows neither dramas nor a failure', async () => {
-  const { screen, sentTo } = await openApp('pages/vdplay/tv', {
+  const { screen } = await openApp('pages/vdplay/tv', {
     stored: signedIn,
     answers: { 'cloud/collection/qx_categories_tv': { code: 1, data: [] } },
   })
   await expect.poll(() => kept.value('video_menus_list_tv')).toEqual([])
   await expect.element(screen.getByText('内容没有加载出来')).not.toBeInTheDocument()
-  expect(sentTo('cloud/collection/qx_vdList')).toEqual([])
+  expect(screen.getByRole('tab').elements()).toEqual([])
 })
 
 test('the menu leads to what the user has watched, and closes on the way', async () => {
