@@ -14,7 +14,7 @@ test('a supplier buys the membership, tells of the business and follows its revi
     answers: { 'merchant.shop/getCounty': { code: 1, data: [] } },
   })
   const tap = (name: string) => screen.getByRole('button', { name }).click()
-  await expect.element(screen.getByRole('button', { name: /¥1980\.00\/年 ?立即开通/ })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: /¥1980\/年 ?立即开通/ })).toBeVisible()
   await tap('我的数据中心')
   await expect.element(screen.getByText('该功能需要开通Velmar供货商特权，是否去开通？')).toBeVisible()
   await tap('去开通')

@@ -66,7 +66,7 @@ test('a merchant publishes a task, which an influencer takes, hands in and has a
   await screen.getByPlaceholder('任务次数').fill('5')
   await screen.getByPlaceholder('达人佣金').fill('60')
   await screen.getByRole('button', { name: '保存' }).click()
-  await expect.element(screen.getByText('LV0，5次，¥60.00')).toBeVisible()
+  await expect.element(screen.getByText('LV0，5次，¥60')).toBeVisible()
 
   await send.click()
   await expect.element(screen.getByText('佣金比例应在0到100之间')).toBeVisible()
