@@ -20,7 +20,7 @@ const isBackOffice = ({ pathname }: URL) => {
 export async function scanVoucher() {
   // What follows a bare "#" would not be sent.
   const address = (await scan())?.replaceAll('#', '%23')
-  if (!address?.startsWith(new URL(`${config.app_url}/`, location.href).href)) return
+  if (!address?.startsWith(`${config.app_url}/`)) return
   const url = new URL(address)
   const names = [...url.searchParams.keys()]
   if (isBackOffice(url) || !names.includes('verify_code') || !names.every(name => told.includes(name))) return

@@ -17,7 +17,7 @@ export function startBackground() {
 
 /** The first shop opens at once when the phone has what its page names. Hardly any file is one shop's own. */
 async function fetchShop() {
-  const address = new URL(shopAddress('shop'), location.href)
+  const address = new URL(shopAddress('shop'))
   // A browser keeps what another site sends for that site alone.
   if (address.origin !== location.origin) return
   const page = await (await fetch(address, { priority: 'low' })).text()

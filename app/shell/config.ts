@@ -4,8 +4,8 @@ const developing = import.meta.env.DEV
 
 /** Back ends and other settings of a build; `.env.example` tells of each. */
 export const config = {
-  /** Main back end, merchant back office, uploads and the web-view shops. */
-  app_url: env.VITE_APP_URL ?? '',
+  /** Main back end, merchant back office, uploads and the web-view shops. It is whole, for links that others open. */
+  app_url: env.VITE_APP_URL || location.origin,
   app_id: 10001,
   webUrl: env.VITE_THEATRE_URL ?? '/theatre',
   imgUrl: env.VITE_IMAGE_URL ?? '/images/',

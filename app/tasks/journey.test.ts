@@ -73,7 +73,7 @@ test('a new influencer takes a live task with a card of the level it asks for, i
   await press('提现')
   await press('查看记录')
   await sees('处理中')
-  await sees(/^0.00 元$/)
+  await sees(/^0 元$/)
   pass(delays.handling)
   open('pages/user/withdraw-log')
   await sees('已到账')

@@ -12,15 +12,12 @@ interface Invitation {
   url: string
 }
 
-const askFor = async (who: object) => {
-  const redirect_uri = new URL(mainRoute('test.DouyinToken/index'), location.href).href
-  const answer = await ask<Invitation>(_post, 'user.useropen/inviteUserByDouYinQrcode', {
+const askFor = (who: object) =>
+  ask<Invitation>(_post, 'user.useropen/inviteUserByDouYinQrcode', {
     app_id: config.app_id,
-    redirect_uri,
+    redirect_uri: mainRoute('test.DouyinToken/index'),
     ...who,
   })
-  return answer
-}
 
 /** Influencers are invited with a poster. */
 export const useInfluencerInvitation = () =>

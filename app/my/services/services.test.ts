@@ -27,9 +27,12 @@ test('who is no agent cannot become one', async () => {
 })
 
 test('an account is authorised by a code that Douyin scans', async () => {
-  const { screen } = await openApp('pages/remy/administration/index', { stored: signedIn })
+  const { screen, sentTo } = await openApp('pages/remy/administration/index', { stored: signedIn })
   await screen.getByRole('button', { name: '同意授权托管账号' }).click()
   await expect.element(screen.getByRole('img', { name: '二维码' })).toBeVisible()
+  // Douyin sends the user there.
+  const redirect_uri = `${location.origin}/index.php/api/test.DouyinToken/index`
+  expect(sentTo('user.useropen/inviteMyByDouYinQrcode')[0]!.data).toMatchObject({ redirect_uri })
   await screen.getByRole('button', { name: '保存到本地' }).click()
   await expect.element(screen.getByText('保存成功')).toBeVisible()
   await expect.element(screen.getByRole('dialog')).not.toBeInTheDocument()

@@ -74,6 +74,7 @@ test('a card is ordered with a number, on an invitation', async () => {
   expect(currentPage.value!.entry.path).toBe('pages/mobileCard/package')
   const { data } = sentTo('telCard/submitOrder')[0]!
   expect(data).toMatchObject({ id: '1', code: 'SIM1002', place: [data.province, data.city, data.county].join(' ') })
+  expect(data.sourceUrl).toBe(`${location.origin}/`)
   expect(data).toMatchObject({ locationProvince: '河北省', locationCity: '石家庄市', location: '河北省 石家庄市' })
   expect(sentTo('telCard/queryMobiles').at(-1)!.data).toMatchObject({ province: '河北省', city: '石家庄市' })
 
