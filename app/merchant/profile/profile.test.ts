@@ -108,6 +108,16 @@ test('a merchant becomes an influencer and a merchant again; after the log-out n
   expect(document.cookie).toBe('')
 })
 
+test('the personal centre names whom to call, and shows the user as told last', async () => {
+  let tell!: (reply: object) => void
+  const late = new Promise<object>(resolve => (tell = resolve))
+  const { screen } = await openApp('methes/pages/my/grxx/grxx', { stored, answers: { 'user.index/setting': () => late } })
+  await expect.element(screen.getByText('400-800-2030')).toBeVisible()
+  await expect.element(screen.getByText('林小满')).toBeVisible()
+  tell({ code: 1, data: { userInfo: { nickName: '小满生活馆' } } })
+  await expect.element(screen.getByText('小满生活馆')).toBeVisible()
+})
+
 test('a code leads to a new pay password, and to another phone number', async () => {
   const { screen, sentTo } = await openApp('methes/pages/my/grxx/grxx', { stored })
   const press = (name: string) => screen.getByRole('button', { name }).click()

@@ -33,7 +33,9 @@ export interface ChannelSupplier {
   supplier_id: number
   supplier_name: string
 }
-export const askSuppliers = () => ask<ChannelSupplier[]>(_get, 'user.Channel/getSupplierList', {}, { empty: [] })
+/** Back ends know the forms and the detail by different routes. */
+export const askSuppliers = (route: 'user.Channel/getSupplierList' | 'user.channel/getSupplierList') =>
+  ask<ChannelSupplier[]>(_get, route, {}, { empty: [] })
 
 export function supplierIds({ supplier_ids }: Pick<PromotionChannel, 'supplier_ids'>) {
   const ids = parseJson<unknown>(supplier_ids)

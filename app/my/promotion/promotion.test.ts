@@ -53,6 +53,7 @@ test('a channel is created, switched off, changed, and shows its figures', async
   await expect.poll(() => screen.getByText('文案分享：新茶上市').elements()).toHaveLength(2)
   await screen.getByPlaceholder('渠道搜索').fill('新茶')
   await tap('文案分享：新茶上市')
+  await expect.poll(() => sentTo('user.channel/getSupplierList')).toHaveLength(1)
   const isDisabled = screen.getByRole('switch')
   await expect.element(isDisabled).not.toBeChecked()
   const shared = async () => (await fetch('/h5/channel?channel_id=3')).text()

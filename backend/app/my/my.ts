@@ -26,6 +26,9 @@ export function my({ answer, app, people, shops, book, claims }: World) {
   ])
   const agentsFor = (me: Person) => [...agents].filter(([agent]) => agent !== me)
 
+  /** Who helps users; merchants call them. */
+  const tutor = () => done({ mp_image: qrPicture('https://www.example.com/tutor'), mobile: '400-800-2030' })
+
   answer('/api', {
     'GET user.user/userInfo': ({ me }) => {
       const bought = book.boughtBy(me)
@@ -52,7 +55,8 @@ export function my({ answer, app, people, shops, book, claims }: World) {
         is_bind_bank: Number(!!shop?.account),
       })
     },
-    'POST user.user/teachInfo': () => done({ mp_image: qrPicture('https://www.example.com/tutor') }),
+    'POST user.user/teachInfo': tutor,
+    'GET user.user/teachInfo': tutor,
     'POST user.user/getCustomerService': ({ me }) =>
       done(
         agentsFor(me).map(([agent, state]) => {

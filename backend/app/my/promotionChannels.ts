@@ -66,6 +66,7 @@ export function promotionChannels({ answer, app, people }: World) {
     },
     'GET user.Channel/detail': withChannel((channel, call) => done(shown(channel, call))),
     'GET user.Channel/getSupplierList': () => done(suppliers),
+    'GET user.channel/getSupplierList': () => done(suppliers),
     'GET user.Channel/uuid': () => done({ channel_number: newNumber() }),
     'POST user.Channel/getSetting': () => done({ radio: commissions }),
     'POST user.Channel/edit': withChannel((channel, { data }) => void (channel.status = Number(data.status))),
