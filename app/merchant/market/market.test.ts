@@ -18,7 +18,9 @@ test('a merchant finds an influencer, creates an activity with its videos and gi
   await press('去填写')
   await arrive('pages/pages/index/activityCreation/activityCreation')
   await screen.getByPlaceholder('请输入活动名称').fill('买一送一 & 100%好评#1')
+  await screen.getByPlaceholder('例:13800000000').fill('16600000000')
   await screen.getByRole('button', { name: '需要精确到区' }).click()
+  await expect.element(screen.getByText('请输入正确的手机号')).toBeVisible()
   await press('确定')
   await press('选择视频模板')
   // Who has uploaded nothing yet goes back to the terms without a question.
@@ -38,6 +40,7 @@ test('a merchant finds an influencer, creates an activity with its videos and gi
   expect(data).toMatchObject({
     title: '买一送一 & 100%好评#1',
     tag: '2',
+    mobile: '16600000000',
     province_id: id,
     city_id: id,
     region_id: id,

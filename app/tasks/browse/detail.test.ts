@@ -79,6 +79,7 @@ const clip = (special: object) =>
 test.each<[string, object, string]>([
   ['is published at one tap', {}, '一键发布'],
   ['is published elsewhere', { is_show_publish: 0 }, '我已参与'],
+  ['has nothing to publish', { is_show_publish: '' }, '我已参与'],
 ])('a clip that %s', async (_, special, button) => {
   const { screen } = await clip(special)
   await expect.element(screen.getByRole('button', { name: button })).toBeVisible()
