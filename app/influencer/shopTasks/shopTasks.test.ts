@@ -101,12 +101,14 @@ async function chooseFilm(screen: BrowserPage) {
 test('a cut video that has not arrived is sent again, one that has only lacks Douyin', async () => {
   const opened = watchOutside()
   const tries = [new Response('', { status: 504 }), { code: 0, msg: '系统繁忙' }]
-  const shares = [undefined, { code: 0, msg: '抖音繁忙' }]
+  const shares = [undefined, { code: 0, msg: '抖音繁忙' }, lost]
+  const signatures = [undefined, undefined, undefined, lost]
   const { screen, sentTo } = await openApp('pages/taster/clipTask?id=8001&type=order', {
     stored: signedIn,
     answers: {
       'task.task/submitVideo': () => tries.shift(),
       'video.douyinVideoDaren/getShareId': () => shares.shift(),
+      'video.douyinVideoDaren/getVideoSign': () => signatures.shift(),
     },
   })
   const publish = await chooseFilm(screen)
@@ -116,6 +118,10 @@ test('a cut video that has not arrived is sent again, one that has only lacks Do
   await expect.element(screen.getByText('请先上传作品')).toBeVisible()
   await publish('再次提交')
   await expect.element(screen.getByText('抖音繁忙')).toBeVisible()
+  for (const reason of ['发布失败', '发布异常']) {
+    await publish()
+    await expect.element(screen.getByText(reason)).toBeVisible()
+  }
   await publish()
   await expect.poll(() => opened).toHaveBeenCalledOnce()
   expect(sentTo('task.task/submitVideo')).toHaveLength(3)
