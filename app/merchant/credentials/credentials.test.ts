@@ -26,7 +26,7 @@ test('two forms fill in the application for a shop, which goes out whole', async
   await expect.element(screen.getByText('已填写')).toBeVisible()
 
   await press(/法人证件/)
-  await screen.getByLabelText('上传身份证国徽面').upload(photo)
+  await screen.getByRole('region', { name: '上传身份证国徽面' }).getByLabelText('点击上传').upload(photo)
   await expect.poll(() => sentTo('file.upload/image')).toHaveLength(2)
   await screen.getByPlaceholder('请输入姓名').fill('林小满')
   await screen.getByRole('button', { name: '请选择证件类型' }).click()
@@ -48,7 +48,7 @@ test('two forms fill in the application for a shop, which goes out whole', async
 
   // Who mends the name and fills in what is missing keeps the rest.
   await press(/法人证件/)
-  await screen.getByLabelText('上传身份证头像面').last().upload(photo)
+  await screen.getByRole('region', { name: '上传身份证头像面' }).last().getByLabelText('点击上传').upload(photo)
   await expect.poll(() => kept.value('legal_person_image')).toEqual({ positive: '/uploads/3', back: '/uploads/2' })
   await screen.getByPlaceholder('请输入姓名').last().fill('林晓满')
   await screen.getByPlaceholder('请输入身份证号码').last().fill('330106199203152824')
