@@ -56,6 +56,41 @@ test('the mall leads to set meals, and a voucher that nobody uses is paid back',
   expect((await loadUserInfo())!.balance).toBe((6820.5 + 186).toFixed(2))
 })
 
+test('the last piece is held by its order until that closes, and no late payment opens it again', async () => {
+  const offer = 'vote/pages/order/details/details'
+  const { screen, press, sentTo } = await start(`${offer}?meal_id=7`)
+  const readings = () => sentTo('douyin.User/getsOrder').length
+  const opened = watchOutside()
+  async function payInWeChat() {
+    await press('去支付')
+    await screen.getByRole('radio', { name: '微信支付' }).click()
+    await press('立即支付')
+    await expect.poll(() => opened.mock.calls).toHaveLength(1)
+    const before = readings()
+    back()
+    await expect.poll(readings).toBeGreaterThan(before)
+  }
+  await press('立即下单')
+  await payInWeChat()
+  open(offer, { meal_id: 7 })
+  // It isn't sold yet.
+  await expect.element(screen.getByText('已售618').last()).toBeVisible()
+  await press('立即下单')
+  await expect.element(screen.getByText('库存不足')).toBeVisible()
+  pass(DAY)
+  const late = await fetch(String(opened.mock.lastCall![0]), { method: 'POST' })
+  expect(await late.text()).toContain('订单已关闭')
+
+  await press('立即下单')
+  await arrive('vote/pages/order/order')
+  opened.mockClear()
+  await payInWeChat()
+  const order = orderOf(screen, '手冲咖啡')
+  await expect.element(order).toBeVisible()
+  await payOutside(opened)
+  await expect.element(order).not.toBeInTheDocument()
+})
+
 test("a set meal is bought and paid with a friend's invitation", async () => {
   const { screen, press, sentTo } = await start('vote/pages/order/details/details?meal_id=2&ticket_invite_code=ZB1002')
   await expect.element(screen.getByText('5.3折')).toBeVisible()
@@ -179,6 +214,13 @@ test('a paid order is given back, an unpaid one cancelled', async () => {
   await expect.element(orderOf(screen, '吃喝套票')).toHaveTextContent('用户取消')
 })
 
+test('customer service is reached by the number it chats under', async () => {
+  const { screen, press } = await start('vote/pages/my/my')
+  await press(/联系客服/)
+  await screen.getByText('客服（周野）').click()
+  await arrive('pages_im/index/chat', { conversationID: 'C2C13800000002' })
+})
+
 test('set meals are found by keyword, category and order, a page at a time', async () => {
   const { screen, press, sentTo } = await start('vote/pages/home/home')
   await screen.getByPlaceholder('请输入内容').fill('火锅')
@@ -285,6 +327,8 @@ test("the mall's orders are paid by WeChat from here, and received", async () =>
   await screen.getByRole('tab', { name: '待收货' }).click()
   await press('确认收货', '确定')
   await expect.element(screen.getByText('收货成功')).toBeVisible()
+  await screen.getByRole('tab', { name: '待评价' }).click()
+  await expect.element(screen.getByRole('button', { name: '评价', exact: true }).first()).toBeVisible()
   open('pages/order/order-detail', { order_id: 15 })
   await expect.element(screen.getByText('微信', { exact: true })).toBeVisible()
 })

@@ -22,6 +22,9 @@ export interface PayOrder {
   only?: object
 }
 
+/** What most routes answer that create an order. */
+export const ticketOf = ({ number, fee }: PayOrder) => ({ out_trade_no: number, total_fee: yuan(fee), backurl: '' })
+
 /** The orders that the cashiers take money for. */
 export function createPayments() {
   const orders = new Map<string, PayOrder>()
@@ -44,11 +47,7 @@ export function createPayments() {
     return order
   }
 
-  /** Adds an order, and gives what most routes that create one answer. */
-  function ticket(...order: Parameters<typeof add>) {
-    const { number, fee } = add(...order)
-    return { out_trade_no: number, total_fee: yuan(fee), backurl: '' }
-  }
+  const ticket = (...order: Parameters<typeof add>) => ticketOf(add(...order))
 
   /** One order, or several that are paid together, their numbers joined by ",". */
   function find(numbers = '') {

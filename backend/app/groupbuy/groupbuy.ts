@@ -1,4 +1,4 @@
-import { categories, classesOf, createOffers, isPackage, shown, soldOf, type Meal, type Offer } from './groupbuyOffers.ts'
+import { categories, classesOf, createOffers, isPackage, shown, type Meal, type Offer } from './groupbuyOffers.ts'
 import {
   asked,
   dateOf,
@@ -15,10 +15,10 @@ import {
   type Call,
 } from '../../kit.ts'
 import { outsidePage } from '../../outside/outsidePage.ts'
-import type { PayOrder } from '../../world/payments.ts'
+import { ticketOf, type PayOrder } from '../../world/payments.ts'
 import { after, at, DAY, daysAgo, delays, now } from '../../world/clock.ts'
 import { cents, enter } from '../../world/ledger.ts'
-import { shareOf, spread } from '../../world/orders.ts'
+import { PATIENCE, shareOf, spread } from '../../world/orders.ts'
 import type { Person } from '../../world/people.ts'
 import { picture } from '../../outside/pictures.ts'
 import { districts } from '../../world/regions.ts'
@@ -47,18 +47,19 @@ interface MealOrder {
   me: Person
   offer: Offer
   order_status: number
+  payment: PayOrder
   created: number
   verify_code: string
   tickets: Ticket[]
 }
 
-function ticketsOf(offer: Offer, used?: number): Ticket[] {
+function ticketsOf(offer: Offer): Ticket[] {
   const meals = isPackage(offer) ? offer.meals : [offer]
   const prices = spread(
     offer.price,
     meals.map(({ price }) => price),
   )
-  return meals.map((meal, at) => ({ meal, price: prices[at]!, used }))
+  return meals.map((meal, at) => ({ meal, price: prices[at]! }))
 }
 const isUnused = ({ used }: Ticket) => !used
 const sumOf = (tickets: Ticket[]) => cents(tickets.reduce((sum, { price }) => sum + price, 0))
@@ -68,52 +69,60 @@ export function groupbuy({ answer, people, payments, shops }: World) {
   const { suppliers, addSupplier, meals, packages } = createOffers(people)
   const orders: MealOrder[] = []
 
-  function order(me: Person, offer: Offer, order_status = UNPAID) {
+  /** An order that waits for its payment, and holds what it is for. */
+  function place(me: Person, offer: Offer, created = now()) {
     const count = orders.length + 1
-    const created = order_status === UNPAID ? now() : daysAgo(count)
-    const placed: MealOrder = {
+    const order: MealOrder = {
       meal_order_id: 7000 + count,
       order_no: `TG${stampOf(created).slice(0, 8)}${String(count).padStart(4, '0')}`,
       me,
       offer,
-      order_status,
+      order_status: UNPAID,
+      payment: payments.add(me, offer.price, () => begin(order)),
       created,
       verify_code: String(860000 + count * 7919),
-      tickets: ticketsOf(offer, order_status === USED ? created + 0.2 * DAY : undefined),
+      tickets: ticketsOf(offer),
     }
-    orders.unshift(placed)
-    offer.taken++
-    if (order_status === PAID) lapse(placed)
-    return placed
+    offer.stock--
+    at(created + PATIENCE, () => order.order_status === UNPAID && cancel(order))
+    orders.unshift(order)
+    return order
   }
-  function cancel(order: MealOrder) {
-    order.order_status = CANCELLED
-    order.offer.taken--
-  }
-  /** What nobody uses in time is paid back. */
-  function lapse(order: MealOrder, payment?: PayOrder) {
+  /** It is paid. What nobody uses in time is paid back. */
+  function begin(order: MealOrder) {
+    order.order_status = PAID
+    order.offer.sold++
     at(order.created + LASTS, () => {
       if (order.order_status !== PAID) return
+      payments.payBack(order.payment, sumOf(order.tickets.filter(isUnused)))
       if (order.tickets.every(isUnused)) cancel(order)
       else order.order_status = USED
-      if (payment) payments.payBack(payment, sumOf(order.tickets.filter(isUnused)))
     })
   }
-  function paid(order: MealOrder, payment: PayOrder) {
-    // It was cancelled or paid meanwhile.
-    if (order.order_status !== UNPAID) return payments.payBack(payment)
-    order.order_status = PAID
-    lapse(order, payment)
+  function cancel(order: MealOrder) {
+    order.payment.state = 'closed'
+    order.offer.stock++
+    if (order.order_status !== UNPAID) order.offer.sold--
+    order.order_status = CANCELLED
+  }
+
+  /** What was bought some days ago, and used if somebody came for it. */
+  function seed(me: Person, offer: Offer, isUsed = false) {
+    const order = place(me, offer, daysAgo(orders.length + 1))
+    payments.settle([order.payment], 0)
+    if (!isUsed) return
+    for (const ticket of order.tickets) ticket.used = order.created + 0.2 * DAY
+    order.order_status = USED
   }
   const guests = ['13800000002', '13800000003'].map(mobile => people.withMobile(mobile)!)
-  for (const guest of guests) order(guest, meals.at(-1)!, USED)
-  order(guests[0]!, meals.at(-1)!, PAID)
+  for (const guest of guests) seed(guest, meals.at(-1)!, true)
+  seed(guests[0]!, meals.at(-1)!)
   const buyer = people.regular
-  cancel(order(buyer, meals[6]!, CANCELLED))
-  order(buyer, meals[3]!, USED)
-  order(buyer, packages[0]!, PAID)
-  order(buyer, meals[1]!, PAID)
-  order(buyer, meals[2]!)
+  cancel(place(buyer, meals[6]!, daysAgo(4)))
+  seed(buyer, meals[3]!, true)
+  seed(buyer, packages[0]!)
+  seed(buyer, meals[1]!)
+  place(buyer, meals[2]!)
 
   const rowOf = ({ meal_order_id, order_no, offer, order_status, tickets }: MealOrder) => {
     const { name, shop_supplier_id } = tickets[0]!.meal.supplier
@@ -186,19 +195,20 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       .filter(({ used }) => used)
       .sort((a, b) => b.used! - a.used!)
 
-  const place =
+  const sell =
     (offers: Offer[]): Answer =>
     ({ me, data }) => {
       const offer = need(asked(offers, 'meal_id', data), '套餐不存在')
       if (yuan(offer.price) !== data.pay_price) return refused('价格已变化，请刷新后重试')
-      return done({ order_no: order(me, offer).order_no })
+      if (!offer.stock) return refused('库存不足')
+      return done({ order_no: place(me, offer).order_no })
     }
 
   /** The orders of the home page's tabs: the newest, the most sold, the nearest, and what is still to come. */
   function sorted<T extends Offer>(offers: T[], order_type = '1') {
     if (order_type === '4') return offers.filter(({ days }) => days[0]! > 0)
     const now = offers.filter(({ days }) => days[0]! <= 0 && days[1]! >= 0)
-    return order_type === '2' ? now.sort((a, b) => soldOf(b) - soldOf(a)) : order_type === '3' ? now.reverse() : now
+    return order_type === '2' ? now.sort((a, b) => b.sold - a.sold) : order_type === '3' ? now.reverse() : now
   }
 
   answer('/api', {
@@ -253,8 +263,8 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       return done({ openlink: `${new URL(context.req.url).origin}/#/vote/pages/order/details/details?${query}` })
     },
 
-    'POST douyin.User/createOrder': place(meals),
-    'GET douyin.tickets/createOrder': place(packages),
+    'POST douyin.User/createOrder': sell(meals),
+    'GET douyin.tickets/createOrder': sell(packages),
     'POST douyin.User/getsOrder': ({ me, data }) =>
       done({ list: { data: orders.filter(order => order.me === me && isListed(order, Number(data.order_status))).map(rowOf) } }),
     'POST douyin.User/setOrderStatus': own((order, { data }) => {
@@ -262,10 +272,8 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       cancel(order)
       return done()
     }),
-    'POST douyin.order/createOrder': own((order, { me }) =>
-      order.order_status === UNPAID
-        ? done(payments.ticket(me, order.offer.price, payment => paid(order, payment)))
-        : refused('订单状态已变化，请刷新后重试'),
+    'POST douyin.order/createOrder': own(({ order_status, payment }) =>
+      order_status === UNPAID ? done(ticketOf(payment)) : refused('订单状态已变化，请刷新后重试'),
     ),
     'POST douyin.User/getOrder': voucher,
     'GET douyin.tickets/getOrder': voucher,

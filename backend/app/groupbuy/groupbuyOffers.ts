@@ -18,8 +18,10 @@ interface Sale {
   price: number
   /** The first and the last day of the sale, counted from now. */
   days: number[]
-  /** How many have been ordered here. */
-  taken: number
+  /** How many are left: each order holds one until it is cancelled. */
+  stock: number
+  /** How many were paid. */
+  sold: number
 }
 export interface Meal extends Sale {
   supplier: Supplier
@@ -59,7 +61,13 @@ const originalOf = (offer: Offer): number =>
         .flatMap(goods => Object.values(goods))
         .reduce((sum, [count, , price]) => sum + count * price, 0)
 
-export const soldOf = ({ meal_id, days, taken }: Offer) => taken + (days[0]! > 0 ? 0 : 37 + (meal_id % 100) * 83)
+/** An offer as its sale stands at first. */
+const begin = (meal_id: number, days: number[]) => ({
+  meal_id,
+  days,
+  stock: 260 - (meal_id % 100) * 11,
+  sold: days[0]! > 0 ? 0 : 37 + (meal_id % 100) * 83,
+})
 
 const shots = (word: string, kind: 'food' | 'scene') =>
   [word, `${word}环境`, `${word}细节`].map(what => picture(what, kind, '750x560'))
@@ -67,7 +75,7 @@ const startOf = (day: number) => Date.parse(`${dateOf(daysAgo(-day))}T00:00+08:0
 
 /** An offer as pages get it. */
 export function shown(offer: Offer) {
-  const { meal_id, title, price, days, taken } = offer
+  const { meal_id, title, price, days, stock, sold } = offer
   const word = title.match(/火锅|烘焙|瑜伽|咖啡|蜡烛/)?.[0] ?? '美食'
   const pictures = shots(word, 'food')
   // Every second one of a package is small, for lists.
@@ -77,8 +85,8 @@ export function shown(offer: Offer) {
     title,
     price: yuan(price),
     original_price: yuan(originalOf(offer)),
-    stock: 260 - (meal_id % 100) * 11 - taken,
-    like_num: soldOf(offer),
+    stock,
+    like_num: sold,
     banner_str: JSON.stringify(banner),
     service_str: JSON.stringify(['随时退', '过期自动退', '免预约']),
     start_time: startOf(days[0]!),
@@ -137,16 +145,7 @@ export function createOffers(people: People) {
     price: number,
     contents: Meal['contents'],
     days = always,
-  ): Meal => ({
-    meal_id: ++lastMeal,
-    supplier,
-    category,
-    title,
-    price,
-    contents,
-    days,
-    taken: 0,
-  })
+  ): Meal => ({ ...begin(++lastMeal, days), supplier, category, title, price, contents })
   const meals = [
     meal(hotpot, '美食', '山隅火锅双人套餐 牛油锅底配手切鲜牛肉', 128, {
       锅底: { 牛油红汤鸳鸯锅: [1, '份', 58] },
@@ -174,6 +173,9 @@ export function createOffers(people: People) {
     meal(candles, '休闲娱乐', '小满生活馆香薰蜡烛手作课 单人', 78, { 课程: { 香薰蜡烛手作: [1, '次', 138] } }),
   ]
 
+  // Of the coffee tasting one is left.
+  meals[6]!.stock = 1
+
   const bundles: [title: string, price: number, meals: number[]][] = [
     ['杭州周末吃喝套票 火锅、咖啡与下午茶', 158, [1, 2, 3]],
     ['闺蜜放松套票 瑜伽、理疗与下午茶', 199, [4, 8, 3]],
@@ -184,12 +186,10 @@ export function createOffers(people: People) {
     ['上班族减压套票 瑜伽与拿铁', 79, [4, 2]],
   ]
   const packages = bundles.map(([title, price, ids], at): Package => ({
-    meal_id: 501 + at,
+    ...begin(501 + at, always),
     title,
     price,
     meals: ids.map(id => meals[id - 1]!),
-    days: always,
-    taken: 0,
   }))
 
   return { suppliers, addSupplier, meals, packages }
