@@ -4,6 +4,8 @@ import { lost, openApp, signedIn } from '../../test/openApp'
 const FEED = 'pages/vdplay/indexapp'
 const SERIES = 'pages/theatre/detail?vid=13'
 const GOODS = 'pages/shoppingMall/shopDetail?id=6016'
+/** Its star fills a list of its own. */
+const SHOP_GOODS = 'pages/product/detail/detail?product_id=6016'
 const stored = { ...signedIn, userinfo: { id: 1001, token: `theatre-${signedIn.token}`, config: {} } }
 
 test.each([
@@ -11,6 +13,7 @@ test.each([
   { path: SERIES, mark: '点赞', turn: 'theatre/api/user/tapLove', read: 'theatre/api/video/videoinfo' },
   { path: SERIES, mark: '追剧', turn: 'theatre/api/user/videorecord', read: 'theatre/api/video/videoinfo' },
   { path: GOODS, mark: '收藏', turn: 'product.product/collection', read: 'product.product/detail' },
+  { path: SHOP_GOODS, mark: '收藏', turn: 'user.favorite/add', read: 'product.product/detail' },
 ])('"$mark" on $path is on after a lost answer and another tap, sent once', async ({ path, taps = [], mark, turn, read }) => {
   let offline = false
   const answer = () => (offline ? lost : undefined)

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { back, switchTab } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
 
@@ -45,12 +46,22 @@ test('the list is narrowed by category and time together, and what it no longer 
   await expect.element(screen.getByText('请先选择要删除的商品')).toBeVisible()
 })
 
-test('followed stores and favourite goods have lists of their own', async () => {
-  const { screen } = await openApp('pages/user/my_attention/my_attention', { stored: signedIn })
-  const first = screen.getByRole('article', { name: '全棉四件套 云灰' })
-  await first.getByRole('button', { name: '取消关注' }).click()
-  await expect.element(first).not.toBeInTheDocument()
+test("what is collected on a shop's pages is found from 我的, and forgotten there; followed stores too", async () => {
+  const { screen } = await openApp('pages/product/detail/detail?product_id=6016', { stored: signedIn })
+  const tap = (name: string | RegExp) => screen.getByRole('button', { name }).last().click()
+  await tap('收藏')
+  await expect.element(screen.getByText('收藏成功，请到“我的->我的收藏”查看和管理哦')).toBeVisible()
+  switchTab('pages/remy/remy')
+  await tap('收藏')
+  await tap('我的收藏')
+  const goods = screen.getByRole('article', { name: '便携旅行茶具' })
+  await goods.getByRole('button', { name: /便携旅行茶具/ }).click()
+  await arrive('pages/product/detail/detail', { product_id: '6016' })
+  back()
+  await goods.getByRole('button', { name: '取消关注' }).click()
+  await expect.element(goods).not.toBeInTheDocument()
 
-  location.hash = '/pages/user/my_collect/my_collect'
+  back()
+  await tap('我的关注')
   await expect.element(screen.getByText('亲，暂无相关记录哦')).toBeVisible()
 })

@@ -16,32 +16,35 @@ const times: Record<number, (at: number) => boolean> = {
   5: at => at <= daysAgo(365),
 }
 
-/** The shops that people follow and the goods that they collect. */
+/** The shops that people follow, and the goods that they mark: those of the mall's pages and those of the shops' pages apart. */
 export function createFavourites({ answer, people, goods, shops }: World) {
   /** Since when; the latest last. */
-  const collections = perPerson((me: Person) => {
+  type Marks = Map<Goods, number>
+  const begin = (me: Person): Marks => {
     const begun = isNew(me) ? [] : goods.all.slice(0, 13).toReversed()
-    return new Map(begun.map((item): [Goods, number] => [item, daysAgo(3)]))
-  })
-  const collected = (me: Person) => [...collections(me).keys()].filter(({ product_id }) => goods.withId(product_id)).toReversed()
+    return new Map(begun.map(item => [item, daysAgo(3)]))
+  }
+  const collections = perPerson(begin)
+  const favourites = perPerson(begin)
+  const shown = (marks: Marks) => [...marks.keys()].filter(({ product_id }) => goods.withId(product_id)).toReversed()
   const hasShop = (me: Person | undefined, id: number) => Number(!!me && !!shops.withId(id)?.followers.has(me))
 
   const turn = <T>(marks: Map<T, number> | undefined, one: T) => marks?.delete(one) || marks?.set(one, now())
-  function collect(me: Person, id?: string) {
+  function mark(marks: Marks, id?: string) {
     const item = goods.withId(id)
-    if (item) turn(collections(me), item)
+    if (item) turn(marks, item)
   }
 
   answer('/api', {
     'POST user.favorite/add': ({ me, data }) => {
       if (Number(data.type) === SHOP) turn(shops.withId(data.pid)?.followers, me)
-      else collect(me, data.pid)
+      else mark(favourites(me), data.pid)
     },
-    'POST product.product/collection': ({ me, data }) => collect(me, data.product_id),
+    'POST product.product/collection': ({ me, data }) => mark(collections(me), data.product_id),
     'GET product.product/collectionList': ({ me, data }) => {
       const { category_id, keyword = '', date_sort = '', page = '1' } = data
       const inTime = times[Number(date_sort)]
-      const rows = collected(me)
+      const rows = shown(collections(me))
         .filter(item => !inTime || inTime(collections(me).get(item)!))
         .filter(item => !Number(category_id) || item.category_id === Number(category_id))
         .filter(item => item.product_name.includes(keyword))
@@ -62,21 +65,28 @@ export function createFavourites({ answer, people, goods, shops }: World) {
           categoryName: shop.category_name,
           productList: goods.inShop(shop.shop_supplier_id).slice(0, 6),
         }))
-      return done(paged<object>(data.type === String(SHOP) ? stores : collected(me), data))
+      return done(paged<object>(data.type === String(SHOP) ? stores : shown(favourites(me)), data))
     },
     'POST product.product/batchDel': ({ me, data }) => {
       const ids = data.product_ids!.split(',')
-      for (const item of collected(me)) if (ids.includes(String(item.product_id))) collections(me).delete(item)
+      for (const item of shown(collections(me))) if (ids.includes(String(item.product_id))) collections(me).delete(item)
       return done(null, '删除成功')
     },
   })
 
   return {
     hasShop,
-    hasGoods: (me: Person | undefined, item: Goods) => Number(!!me && collections(me).has(item)),
-    /** When people have collected goods of a shop. */
+    /** How both goods pages show it. */
+    marksOf: (me: Person | undefined, item: Goods) => ({
+      is_collect: Number(!!me && collections(me).has(item)),
+      isfollow: Number(!!me && favourites(me).has(item)),
+    }),
+    /** When people have marked goods of a shop, in either list. */
     collectionsOf: (shop: Shop) =>
-      people.all().flatMap(person => [...collections(person)].flatMap(([item, at]) => (goods.shopOf(item) === shop ? at : []))),
+      people
+        .all()
+        .flatMap(person => [...new Map([...favourites(person), ...collections(person)])])
+        .flatMap(([item, at]) => (goods.shopOf(item) === shop ? at : [])),
   }
 }
 

@@ -46,15 +46,13 @@ export function mall({ answer, shops, goods }: World, favourites: Favourites, co
   }
   /** What goods tell one of the people: both goods pages read this record. */
   function goodsDetail(item: Goods, user?: Person) {
-    const isCollected = favourites.hasGoods(user, item)
     const { shop_supplier_id, uni_id } = item.supplier
     shops.visit(goods.shopOf(item), user)
     return {
       detail: {
         ...item,
         ...comments.first(item),
-        is_collect: isCollected,
-        isfollow: isCollected,
+        ...favourites.marksOf(user, item),
         supplier: { ...item.supplier, isFollow: favourites.hasShop(user, shop_supplier_id) },
       },
       specData: item.specData,
