@@ -17,6 +17,11 @@ test.each<[payTypes: string[], chosen: string, sent: string]>([
     answers: {
       'order.order/pay': ({ method }) =>
         method === 'GET' ? { code: 1, data: { payTypes, payPrice: '12.00', balance: '5.00' } } : { code: 0, msg: '请稍后再试' },
+      // One of the two is paid already.
+      'user.order/detail': ({ data }) => ({
+        code: 1,
+        data: { order: { pay_status: { value: data.order_id === '98' ? 20 : 10 } } },
+      }),
     },
   })
   await expect.element(screen.getByText('¥12.00')).toBeVisible()
@@ -27,6 +32,17 @@ test.each<[payTypes: string[], chosen: string, sent: string]>([
   await expect.element(screen.getByText('请稍后再试')).toBeVisible()
   expect(sentTo('order.order/pay')[1]!.data).toMatchObject({ order_id: '98,99', payType: sent, use_balance: '0' })
   expect(path()).toBe('pages/order/cashier')
+})
+
+test('an order that allows no way to pay says so, and is sent nothing', async () => {
+  const { screen, sentTo } = await openApp('vote/pages/order/cashier?order_id=15', {
+    stored: signedIn,
+    answers: { 'user.order/pay': { code: 1, data: { payTypes: [], payPrice: '12.00', balance: '5.00' } } },
+  })
+  await expect.element(screen.getByText('暂无可用的支付方式，请返回重试')).toBeVisible()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(sentTo('user.order/pay')).toHaveLength(1)
 })
 
 test('nobody pays before they know how much', async () => {

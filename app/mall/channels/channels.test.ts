@@ -27,6 +27,7 @@ test('a channel is narrowed by its parts and by words together', async () => {
   await expect
     .poll(() => sentTo('shop.product/index').at(-1)!.data)
     .toMatchObject({ category_id: '14', search: '洁面', page: '1' })
+  await expect.element(screen.getByText('已降29.1元')).toBeVisible()
 })
 
 test('a channel without goods asks for other words only once somebody has searched', async () => {

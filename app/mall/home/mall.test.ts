@@ -114,5 +114,5 @@ test('customer service that is online can be chosen for a chat', async () => {
   await screen.getByRole('button', { name: '更多入口' }).click()
   await screen.getByRole('button', { name: '客服' }).click()
   await screen.getByText('客服（周野）').click()
-  await arrive('pages_im/index/chat')
+  await arrive('pages_im/index/chat', { uni_id: 'cloud-1002' })
 })
