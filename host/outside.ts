@@ -57,6 +57,11 @@ export async function openOutside(address: string, { named, tell = toast }: Open
     // Who comes back while it is asked has been there.
     if (!may) return mayAlready && may === undefined
     if (openWindow(whole) || (await isLeft())) return true
+    // A browser without windows has no other place for a page than the app's own, which is there again after it.
+    if (protocol.startsWith('http') && window.parent === window) {
+      location.assign(whole)
+      return true
+    }
   }
   tell('无法打开该链接')
   return isAllowed ? undefined : false

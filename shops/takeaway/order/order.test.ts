@@ -7,6 +7,7 @@ import { useAppStore } from '../../template/core/stores/app'
 
 const data = { order_type: 'set_meal', goods_list: [{ goods_id: 101, goods_num: 1, goods_sku_price_id: 10100 }] }
 const stored = signedInAtShops
+const unpaid = { error: 0, data: { order_sn: 'P1', status: 'unpaid', pay_fee: '20.00' } }
 const { name, inApp: isFramed } = $platform
 
 afterEach(() => {
@@ -79,7 +80,7 @@ test.each([
   const { screen, sentTo } = await openShop('takeaway', 'pages/pay/index?id=3', {
     stored,
     answers: {
-      'order.detail': { error: 0, data: { order_sn: 'P1', status: 'unpaid', pay_fee: '20.00' } },
+      'order.detail': unpaid,
       '/api/pay/index': { data: [{ title: '云闪付', image: '/a.png', url: 'https://pay.example/1' }] },
     },
   })
@@ -89,11 +90,45 @@ test.each([
   expect(sentTo('pay.prepay')).toEqual([])
 })
 
+test('a browser without windows shows the pay service’s page in place of the shop', async () => {
+  vi.spyOn(window, 'parent', 'get').mockReturnValue(window)
+  watchOutside().mockReturnValue(null)
+  const { screen } = await openShop('takeaway', 'pages/pay/index?id=3', {
+    stored,
+    answers: {
+      'order.detail': unpaid,
+      '/api/pay/index': { data: [{ title: '云闪付', image: '/a.png', url: `${location.href.split('#')[0]}#/pages/index/user` }] },
+    },
+  })
+  await screen.getByRole('radio', { name: '云闪付' }).click()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await screen.getByRole('button', { name: '打开' }).click()
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/user')
+})
+
+test('a way that was chosen before the pay service named its own has to be chosen again', async () => {
+  let answerLate = () => {}
+  const { screen, sentTo } = await openShop('takeaway', 'pages/pay/index?id=3', {
+    stored,
+    answers: {
+      'order.detail': unpaid,
+      '/api/pay/index': () =>
+        new Promise(done => (answerLate = () => done({ data: [{ title: '余额', image: '/a.png', url: 'ye' }] }))),
+    },
+  })
+  await screen.getByRole('radio', { name: '余额支付' }).click()
+  answerLate()
+  await expect.element(screen.getByRole('radio', { name: '余额', exact: true })).not.toBeChecked()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await expect.element(screen.getByText('请选择支付方式')).toBeVisible()
+  expect(sentTo('pay.prepay')).toEqual([])
+})
+
 test('the ways of the shop stay when the pay service names none', async () => {
   const { screen } = await openShop('takeaway', 'pages/pay/index?id=3', {
     stored,
     answers: {
-      'order.detail': { error: 0, data: { order_sn: 'P1', status: 'unpaid', pay_fee: '20.00' } },
+      'order.detail': unpaid,
       '/api/pay/index': () => Promise.reject(new TypeError()),
     },
   })
@@ -105,7 +140,7 @@ test('in WeChat the ways of the shop stay, as the pages of the others don’t op
   $platform.name = 'WechatOfficialAccount'
   const { screen, sentTo } = await openShop('takeaway', 'pages/pay/index?id=3', {
     stored,
-    answers: { 'order.detail': { error: 0, data: { order_sn: 'P1', status: 'unpaid', pay_fee: '20.00' } } },
+    answers: { 'order.detail': unpaid },
   })
   await expect.element(screen.getByRole('radio', { name: '微信支付' })).toBeVisible()
   expect(sentTo('/api/pay/index')).toEqual([])
