@@ -46,6 +46,9 @@ test('a long sheet grows once it is scrolled; the back key and the mask lower it
   scrollTo(261)
   await isTall()
   pressBack()
+  // The list still coasts.
+  scrollTo(270)
+  await expect.poll(() => getComputedStyle(sheet.element()).overflowY).toBe('auto')
   await isLow()
   scrollTo(262)
   await isTall()

@@ -55,10 +55,13 @@ test('two people chat with each other', async () => {
 
   const field = screen.getByRole('textbox')
   await field.fill('几点')
-  await userEvent.keyboard('{Enter}到')
-  await expect.element(field).toHaveValue('几点\n到')
+  await userEvent.keyboard('{Enter}')
+  // The last word is still being spelled out.
+  field.element().dispatchEvent(new CompositionEvent('compositionstart', { bubbles: true }))
+  await userEvent.keyboard('到')
   await screen.getByRole('button', { name: '发送' }).click()
   await expect.element(message(list, '几点 到')).toBeVisible()
+  await expect.element(field).toHaveValue('')
   await zhouye.write('C2C13800000001', '那七点见')
   await expect.element(list.getByText('那七点见')).toBeVisible()
   // Nothing is read under another page, nor while the app is out of sight.
@@ -69,6 +72,7 @@ test('two people chat with each other', async () => {
   }
   for (const [leave, comeBack] of [
     [() => screen.getByRole('button', { name: '聊天详情' }).click(), back],
+    [() => screen.getByRole('button', { name: '查看资料' }).click(), back],
     [() => turn('hidden'), () => turn('visible')],
   ] as const) {
     await leave()

@@ -67,14 +67,17 @@ test('who applies for a withdrawal again, whose answer was lost, is asked before
     },
   })
   const button = screen.getByRole('button', { name: '申请提现' })
+  const cost = screen.getByPlaceholder('请输入取现金额')
+  await cost.fill('100')
   await button.click()
   await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
   offline = false
   await button.click()
   await expect.element(screen.getByText('请输入正确的姓名')).toBeVisible()
-  await expect.element(screen.getByPlaceholder('请输入取现金额')).toHaveValue('153.2')
+  await expect.element(screen.getByText('¥153.2').first()).toBeVisible()
+  // What was typed before the balance was known stays.
+  await expect.element(cost).toHaveValue('100')
   const fields = {
-    请输入取现金额: '100',
     请输入银行卡上的姓名: '林小满',
     请输入正确的银行卡号: '6222021200012345',
     请填写开户银行: '工商银行',

@@ -10,7 +10,7 @@ export const openGroupChat = (groupID: string | number) => useConversations().ch
 export const openAccountChat = (uni_id: string) => open('pages_im/index/chat', { uni_id })
 
 /** Opens one of these chats with customer service, which may have no id for it: back ends write "null" then. */
-export function openServiceChat(open: (id: string) => void, id?: string) {
-  if (id && id !== 'null') open(id)
+export function openServiceChat(chat: (id: string) => void, id?: string) {
+  if (id && id !== 'null') chat(id)
   else toast('未绑定客服IM', { position: 'bottom' })
 }
