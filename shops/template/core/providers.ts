@@ -6,7 +6,7 @@ import { kept, own } from './kept'
 import { $platform, type Container } from './platform'
 import { useAppStore } from './stores/app'
 import { useUserStore } from './stores/user'
-import { beginTrip, type Purpose } from './trip'
+import { planTrip, type Purpose } from './trip'
 
 const { third } = $api
 
@@ -38,10 +38,10 @@ const OFFICIAL_ACCOUNT = 'officialAccount'
 
 /** WeChat's browser asks on a page of WeChat's, which brings the code to the shop's login page. */
 async function leaveFor(event: Purpose) {
-  const page = `${location.href.split('#')[0]}#/pages/index/login`
+  const { back: page, leave } = planTrip(event)
   const answered = await ask(third.wechat.oauthLogin<{ login_url?: string }>(about(OFFICIAL_ACCOUNT, { page, event })))
   if (!answered?.login_url) return
-  beginTrip(event)
+  leave()
   location.assign(answered.login_url)
 }
 

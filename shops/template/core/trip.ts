@@ -1,33 +1,32 @@
-import { useEventListener } from '@vueuse/core'
 import { parseJson } from '../../../host/text'
 
 /** A way to WeChat's page and back, for a code that proves the user's account there. */
 interface Trip {
   purpose: 'login' | 'bind'
+  /** Stands in the address that leads back, so that no link that somebody sends can pass for it. */
+  secret: string
   /** Where the user left. */
   returnUrl: string
-  until: number
 }
 export type Purpose = Trip['purpose']
 
-/** How long WeChat's page may take to bring the user back. */
-const LONGEST = 10 * 60_000
-
-/** Only this window knows of it: what a link opens in another is no way back. */
-export function beginTrip(purpose: Purpose) {
-  const trip: Trip = { purpose, returnUrl: location.href, until: Date.now() + LONGEST }
-  sessionStorage.setItem('trip', JSON.stringify(trip))
+/** The address that leads back from a trip, and what notes that the user leaves on it. */
+export function planTrip(purpose: Purpose) {
+  const secret = crypto.getRandomValues(new Uint32Array(4)).join('')
+  const back = new URL(location.href)
+  back.searchParams.set('trip', secret)
+  back.hash = '/pages/index/login'
+  const leave = () => sessionStorage.setItem('trip', JSON.stringify({ purpose, secret, returnUrl: location.href } satisfies Trip))
+  return { back: back.href, leave }
 }
 
-/** Gives the trip that the user was on, once. */
+/**
+ * Gives the trip that has led here, once. Its secret is worth nothing then, and stays in the address: WeChat on iOS knows a
+ * document by the one that it was opened at.
+ */
 export function endTrip() {
   const trip = parseJson<Trip>(sessionStorage.getItem('trip') ?? '')
+  if (!trip || trip.secret !== new URLSearchParams(location.search).get('trip')) return
   sessionStorage.removeItem('trip')
-  return trip && Date.now() < trip.until ? trip : undefined
-}
-
-/** Who is here again without a code has given the trip up, also where the browser still had the page. */
-export function giveUpTrips() {
-  if (!location.hash.startsWith('#/pages/index/login')) endTrip()
-  useEventListener(window, 'pageshow', ({ persisted }) => persisted && endTrip())
+  return trip
 }

@@ -1,5 +1,6 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, test } from 'vitest'
 import { currentPage } from '../../../../host/stack'
+import { atRest } from '../../../../test/atRest'
 import { openShop, signedInAtShops } from '../../../../test/openShop'
 import { lost } from '../../../../test/phone'
 import { $api } from '../../core/api'
@@ -8,10 +9,16 @@ import { go } from '../../core/router'
 import { useModalStore, type AuthForm } from '../../core/stores/modal'
 import { useUserStore } from '../../core/stores/user'
 
-const before = { name: $platform.name, os: $platform.os }
+const { name, os } = $platform
+const { search } = location
+/** The document stands at an address with this query from now on. */
+async function openedWith(query: string) {
+  await atRest()
+  history.replaceState(history.state, '', location.pathname + query + location.hash)
+}
 afterEach(() => {
-  Object.assign($platform, before)
-  vi.useRealTimers()
+  Object.assign($platform, { name, os })
+  return openedWith(search)
 })
 
 type Screen = Awaited<ReturnType<typeof openShop>>['screen']
@@ -175,41 +182,43 @@ test.each<[Container, 'ios' | 'android', string[]]>([
   expect(shown.map(way => way.getAttribute('aria-label'))).toEqual(ways)
 })
 
-/** Goes to WeChat's page from a page of the shop. */
+/** Goes to WeChat's page from a page of the shop. Gives the query of the address that leads back. */
 async function leaveForWeChat(path: string) {
   $platform.name = 'WechatOfficialAccount'
+  let back = ''
   const { screen } = await openShop('shop', path, {
-    answers: { 'third.wechat.oauthLogin': () => ({ error: 0, msg: '', data: { login_url: location.href } }) },
+    answers: {
+      'third.wechat.oauthLogin'({ data }) {
+        back = new URL(JSON.parse(decodeURIComponent(data.payload!)).page).search
+        return { error: 0, msg: '', data: { login_url: location.href } }
+      },
+    },
   })
   useModalStore().showAuthModal()
   await agree(screen)
   await press(screen, '微信登录')
   await expect.poll(() => sessionStorage.length).toBe(1)
+  useModalStore().closeAuthModal()
+  return back
 }
 
-test('WeChat signs in on a page of its own and leads back', async () => {
-  await leaveForWeChat('pages/goods/index?id=101')
+test('WeChat signs in on a page of its own and leads back, once', async () => {
+  const back = await leaveForWeChat('pages/goods/index?id=101')
+  await openedWith(back)
   await openShop('shop', 'pages/index/login?login_code=wechat-bound')
   await expect.poll(() => useUserStore().userInfo.nickname).toBe('周野')
   await expect.poll(() => currentPage.value!.address).toBe('/pages/goods/index?id=101')
-  expect(sessionStorage).toHaveLength(0)
+  const { sentTo } = await openShop('shop', 'pages/index/login?login_code=wechat-new')
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/index')
+  expect(sentTo('third.wechat.login')).toEqual([])
 })
 
-test.each<[string, 'login' | 'bind', () => unknown]>([
-  ['in a window of its own', 'login', () => sessionStorage.clear()],
-  ['for another purpose', 'bind', () => {}],
-  ['a quarter of an hour later', 'login', () => vi.setSystemTime(Date.now() + 15 * 60_000)],
-  ['once they are back', 'login', () => openShop('shop', 'pages/index/user')],
-  [
-    'once they are back on the page that the browser still had',
-    'login',
-    () => window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true })),
-  ],
-])('who left for WeChat isn’t tied to its sender’s account by a link %s', async (_, event, meanwhile) => {
+test.each(['login', 'bind'])('who is at WeChat’s page isn’t tied to a sender’s account by a link with a %s_code', async event => {
   await leaveForWeChat('pages/index/user')
-  await meanwhile()
-  const link = `pages/index/login?${event}_code=wechat-bound`
-  const { sentTo } = await openShop('shop', link, { stored: { ...localStorage, ...signedInAtShops } })
-  await expect.poll(() => currentPage.value!.entry.path).toMatch(/^pages\/index\/(index|user)$/)
-  expect(sentTo(`third.wechat.${event}`)).toEqual([])
+  for (const query of [search, '?trip=', '?trip=undefined']) {
+    await openedWith(query)
+    const { sentTo } = await openShop('shop', `pages/index/login?${event}_code=wechat-bound`, { stored: signedInAtShops })
+    await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/index')
+    expect(sentTo(`third.wechat.${event}`)).toEqual([])
+  }
 })
