@@ -4,6 +4,7 @@ import type { Ref } from 'vue'
 /** What a web app hears, as JSON text. */
 export interface BridgeMessage {
   name: string
+  /** A message without one leads to a page. */
   value?: unknown
 }
 

@@ -1,7 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { said, takeBack } from '../../../host/say'
 import { currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { lost } from '../../../test/phone'
+import { $platform } from '../core/platform'
 import { useUserStore } from '../core/stores/user'
 
 const stored = signedInAtShops
@@ -52,9 +54,16 @@ test('the settings say that the shop is new only once that is known, and who sig
   const { screen } = await openShop('shop', 'pages/public/setting', { stored, answers: { 'app.init': () => answer } })
   // The shop's own words arrive after the page.
   await expect.element(screen.getByRole('button', { name: '《用户协议》' })).toBeVisible()
-  answer = lost
+  for (answer of [lost, { error: 0, data: { info: null } }]) {
+    takeBack()
+    await screen.getByText('当前版本').click()
+    await expect.poll(() => said.message?.text).toBe('版本信息没有加载出来')
+  }
+  answer = { error: 0, data: { info: { version: '1.8.4' } } }
+  const reload = vi.fn((event: NavigateEvent) => event.preventDefault())
+  navigation.addEventListener('navigate', reload, { once: true })
   await screen.getByText('当前版本').click()
-  await expect.element(screen.getByText('版本信息没有加载出来')).toBeVisible()
+  await expect.poll(() => reload.mock.lastCall?.[0].navigationType).toBe('reload')
   answer = undefined
   await screen.getByText('当前版本').click()
   await expect.element(screen.getByText('已是最新版本')).toBeVisible()
@@ -62,6 +71,20 @@ test('the settings say that the shop is new only once that is known, and who sig
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/user')
   expect(useUserStore().isLogin).toBe(false)
+})
+
+test('who may not delete their account stays signed in', async () => {
+  const { name, os } = $platform
+  onTestFinished(() => void Object.assign($platform, { name, os }))
+  Object.assign($platform, { name: 'App', os: 'ios' })
+  const { screen } = await openShop('shop', 'pages/public/setting', {
+    stored,
+    answers: { 'user.logoff': { error: 1, msg: '还有未完成的订单' } },
+  })
+  await screen.getByText('注销账号').click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByText('还有未完成的订单')).toBeVisible()
+  expect([useUserStore().isLogin, currentPage.value!.entry.path]).toEqual([true, 'pages/public/setting'])
 })
 
 test.each([
