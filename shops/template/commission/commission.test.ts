@@ -100,6 +100,13 @@ test('a link to the team tells how many belong to it', async () => {
   await expect.element(screen.getByRole('heading', { name: '周野' })).toBeVisible()
 })
 
+test('who has yet to become an agent reads how many are listed, and nothing untrue about them', async () => {
+  const { screen } = await openShop('shop', 'pages/commission/team', { stored: signedInAsApplicant })
+  await expect
+    .element(screen.getByRole('region', { name: '团队总人数（人）' }))
+    .toHaveTextContent('团队总人数（人）4一级成员-二级成员-')
+})
+
 test('orders are told apart by what became of their commission', async () => {
   const { screen, sentTo } = await openShop('shop', 'pages/commission/order', { stored: signedInAtShops })
   await expect.element(screen.getByRole('region', { name: '团队订单金额（元）' })).toHaveTextContent('319.60')
