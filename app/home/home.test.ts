@@ -43,12 +43,15 @@ test('a job that can be taken opens with its number and picture', async () => {
   expect(currentPage.value!.query).toEqual({ job_id: '7', img_url: job.image_url })
 })
 
-test('a job that was taken meanwhile stands as taken', async () => {
-  let taken = {}
-  const answers = { [FEED]: () => feed(taken)[FEED] }
-  const { screen } = await openApp('', { stored: signedIn, answers })
+test('a job that came meanwhile is there, and one that was taken stands as taken', async () => {
+  let answer: object = { code: 1, data: { jobs: { data: [], total: 0 } } }
+  const { screen } = await openApp('', { stored: signedIn, answers: { [FEED]: () => answer } })
+  await expect.element(screen.getByText('附近还没有任务')).toBeVisible()
+  await screen.getByRole('button', { name: '消息' }).click()
+  answer = feed({})[FEED]
+  await screen.getByRole('button', { name: '首页' }).click()
   await screen.getByRole('button', { name: '立即接单' }).click()
-  taken = { is_publish: 1 }
+  answer = feed({ is_publish: 1 })[FEED]
   history.back()
   await expect.element(screen.getByRole('button', { name: '已接单' })).toBeVisible()
 })

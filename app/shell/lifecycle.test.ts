@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { openWithText } from '../../host/launch'
 import { currentPage, openPages } from '../../host/stack'
 import { arrive } from '../../test/arrive'
@@ -36,11 +36,13 @@ test.each([
   await arrive(path, values)
 })
 
-test('a link with data opens nothing and leaves them for the page that waits', async () => {
+test('a link with data opens nothing and leaves them for the page that waits in another window', async () => {
+  const close = vi.spyOn(window, 'close').mockImplementation(() => {})
   await openApp('pages/reindex/city')
   openWithText('zubo://open/data?open_id=abc&state=1')
   await expect.poll(() => kept.value('schemesData')).toEqual({ open_id: 'abc', state: '1' })
   expect(route()).toBe('pages/reindex/city')
+  expect(close).toHaveBeenCalledOnce()
 })
 
 test('the first referrer stays, and a number must be one', async () => {

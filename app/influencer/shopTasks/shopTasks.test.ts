@@ -3,7 +3,7 @@ import type { BrowserPage } from 'vitest/browser'
 import { open } from '../../../host/navigate'
 import { currentPage, switchTab } from '../../../host/stack'
 import { lost, openApp, signedIn } from '../../../test/openApp'
-import { watchOutside } from '../../../test/outside'
+import { comeBack, watchOutside } from '../../../test/outside'
 
 const path = () => currentPage.value!.entry.path
 const picture = new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'work.svg', { type: 'image/svg+xml' })
@@ -114,6 +114,11 @@ test('a cut video that has not arrived is sent again, one that has only lacks Do
   const publish = await chooseFilm(screen)
   await publish()
   await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  // Douyin wasn't reached: who leaves the app and comes back finds the video as it was.
+  const before = path()
+  comeBack()
+  await new Promise(done => setTimeout(done, 400))
+  expect(path()).toBe(before)
   await publish('再次提交')
   await expect.element(screen.getByText('请先上传作品')).toBeVisible()
   await publish('再次提交')
@@ -151,7 +156,7 @@ test('a cut video is handed in and published, also after a lost answer; back fro
   const handedIn = expect.objectContaining({ id: '8001', video_url: '/uploads/1' })
   expect(sentTo('task.task/submitVideo').map(({ data }) => data)).toEqual([handedIn, handedIn])
 
-  document.dispatchEvent(new Event('visibilitychange'))
+  comeBack()
   await expect.element(screen.getByText('发布完成，请等待系统检测')).toBeVisible()
   expect(path()).toBe('pages/taster/clipTask')
   // Who comes back without having published begins again, and is paid once: 36 beside the 186 that are to come already.

@@ -86,7 +86,13 @@ test('what is stored of a shop stays when it could not be read', async () => {
 
 test('a merchant becomes an influencer and a merchant again; after the log-out nothing of them is left', async () => {
   const { screen } = await openApp('pages/pages/my/my', {
-    stored: { ...stored, person_number: '330106199203152824', address: { name: '林小满' }, event_token: 'events-1' },
+    stored: {
+      ...stored,
+      person_number: '330106199203152824',
+      address: { name: '林小满' },
+      event_token: 'events-1',
+      cookieTime: 1,
+    },
   })
   const press = (name: string) => screen.getByRole('button', { name, exact: true }).click()
   const tabs = screen.getByRole('navigation', { name: '主导航' })
@@ -94,6 +100,7 @@ test('a merchant becomes an influencer and a merchant again; after the log-out n
   await press('切换端口')
   await arrive('pages/remy/remy')
   await expect.element(tabs).toHaveTextContent('首页 商城 社群')
+  expect([document.cookie, kept.value('cookieTime')]).toEqual(['', undefined])
   await press('设置')
   await press('切换端口')
   await press('确定')
