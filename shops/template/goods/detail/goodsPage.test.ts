@@ -148,6 +148,17 @@ test.each([
   expect(currentPage.value!.entry.path).toBe('pages/goods/list')
 })
 
+test.each([
+  ['points alone', { price: ['0.00'], score: 100 }, /^100$/],
+  ['money alone', { price: ['5.00'] }, /^¥5.00 0$/],
+])('a goods for points names them, also where it takes %s', async (_, price, text) => {
+  const { screen } = await openShop('shop', 'pages/goods/score?id=7', {
+    answers: { 'app.scoreShop.detail': { error: 0, data: { ...goods, ...price } } },
+  })
+  await expect.element(screen.getByText('已售0')).toBeVisible()
+  expect(screen.getByText('已售0').element().previousElementSibling).toHaveTextContent(text)
+})
+
 test('a goods that a lost line kept away is asked for again', async () => {
   let works = false
   const { screen } = await openShop('shop', bedding, {
@@ -182,6 +193,24 @@ test('what a record leaves out leaves no empty rows, and what is sold out is not
   for (const text of ['选择', '保障', '参数', '领券', '查看全部', '立即购买', '¥0.00']) {
     await expect.element(screen.getByText(text)).not.toBeInTheDocument()
   }
+})
+
+test('the pictures of a goods leave all below them in place, whatever their shape and whether they come or not', async () => {
+  const drawn = (size: string) => `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" ${size}/>`)}`
+  const [wide, high, missing] = [drawn('width="900" height="300"'), drawn('width="400" height="700"'), 'data:,']
+  async function heights(images: string[], stored = {}) {
+    const { screen } = await openShop('shop', 'pages/goods/index?id=7', { stored, answers: answering({ images }) })
+    await expect.element(screen.getByText('长袖衬衫')).toBeVisible()
+    const slides = [...document.querySelectorAll('.van-swipe, .van-swipe img')]
+    const shown = () => slides.map(({ clientHeight, clientWidth }) => Math.round((100 * clientHeight) / clientWidth))
+    const before = shown()
+    await expect.poll(() => [...document.images].every(image => image.complete)).toBe(true)
+    expect(shown()).toEqual(before)
+    return before
+  }
+  expect(await heights([missing])).toEqual([100, 100])
+  expect(await heights([wide, high, missing])).toEqual([100, 100, 100, 100])
+  expect(await heights([wide, high, missing], { ...localStorage })).toEqual([33, 33, 33, 33])
 })
 
 test('coupons are taken on the spot and tell their new state', async () => {
