@@ -71,6 +71,10 @@ test.each<[string, RouteName, object, string]>([
         page: {
           data: [
             { type: 'imageBanner', data: { list: null } },
+            { type: 'menuList', data: { list: [{ title: null, url: '' }] } },
+            { type: 'menuGrid', data: { col: 4, list: [{ title: null, url: '' }] } },
+            { type: 'noticeBlock', data: { title: null, url: '' } },
+            { type: 'titleBlock', data: { title: null, more: { show: 1 } } },
             { type: 'titleBlock', data: { title: { text: '春茶上新' } } },
           ],
         },

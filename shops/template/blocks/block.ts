@@ -10,7 +10,7 @@ export interface BlockText {
 export interface MenuItem {
   src: string
   url: string
-  title: BlockText
+  title?: BlockText
   tip?: BlockText
 }
 

@@ -32,7 +32,7 @@ interface AppTemplate {
       mode: number
       /** 0 leaves the titles out. */
       isText: number
-      list: { src: string; url: string; title: { text: string; color?: string } }[]
+      list: { src: string; url: string; title?: { text: string; color?: string } }[]
     }
     popupImage?: { list: PopupPicture[] }
   }
