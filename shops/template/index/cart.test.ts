@@ -46,7 +46,7 @@ test('chosen lines are bought in the quantities shown', async () => {
   })
 })
 
-test('what is sold out is not ordered along, and a quantity that was refused is not sent again', async () => {
+test('what is sold out or gone is not ordered along, and a quantity that was refused is not sent again', async () => {
   const line = { id: 1, goods_id: 101, goods_num: 1, goods_sku_price_id: 10100, goods: { title: '龙井', image: '' } }
   const priced = (stock: number) => ({ price: '9.90', stock, image: '', goods_sku_text: [] })
   const { screen, sentTo } = await openShop('shop', 'pages/index/cart', {
@@ -57,6 +57,8 @@ test('what is sold out is not ordered along, and a quantity that was refused is 
         data: [
           { ...line, sku_price: priced(5) },
           { ...line, id: 2, goods_id: 102, sku_price: priced(0) },
+          { ...line, id: 3, sku_price: null },
+          { ...line, id: 4, goods: null, sku_price: priced(5) },
         ],
       }),
       'cart.update': { error: 1, msg: '库存不足' },

@@ -11,6 +11,9 @@ export interface CartLine {
   sku_price: { price: string; stock: number; image: string; goods_sku_text: string[] }
 }
 
+/** What is no longer sold may come without its goods or its price. */
+const isWhole = ({ goods, sku_price }: Partial<CartLine>) => goods && sku_price?.price
+
 /** The shopping cart, which the back end keeps. */
 export const useCartStore = defineStore('cart', () => {
   const list = ref<CartLine[]>([])
@@ -25,7 +28,7 @@ export const useCartStore = defineStore('cart', () => {
   async function getList() {
     const mine = ++newest
     const answered = await ask($api.cart.list<CartLine[]>(), [])
-    if (answered && mine === newest && !unsent) list.value = answered
+    if (answered && mine === newest && !unsent) list.value = answered.filter(isWhole)
     return !!answered
   }
 
