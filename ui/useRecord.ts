@@ -31,15 +31,19 @@ export function useRecord<T>(load: () => Promise<T | undefined>, begin?: (first:
     const mine = ++latest
     failed.value = isCurrent.value = false
     refusal.value = undefined
-    const answer = await load().catch(refusalOf)
-    if (mine !== latest) return
-    isCurrent.value = !!answer && !(answer instanceof Refusal)
-    failed.value = !isCurrent.value
-    if (answer instanceof Refusal) refusal.value = answer
-    else if (answer) {
-      if (!data.value) begin?.(answer)
-      data.value = answer
+    try {
+      const answer = await load()
+      if (mine !== latest) return
+      // What a page can't begin with hasn't come.
+      if (answer && !data.value) begin?.(answer)
+      data.value = answer ?? data.value
+      isCurrent.value = !!answer
+    } catch (reason) {
+      const refused = refusalOf(reason)
+      if (mine !== latest) return
+      refusal.value = refused
     }
+    failed.value = !isCurrent.value
   }
   onUnconfirmed(() => latest && refresh())
 

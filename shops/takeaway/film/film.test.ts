@@ -4,6 +4,7 @@ import { currentPage, back } from '../../../host/stack'
 import { codeOn } from '../../../test/codeOn'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { go } from '../../template/core/router'
+import type { RouteName } from '../../template/core/routes'
 
 const stored = {
   ...signedInAtShops,
@@ -204,6 +205,20 @@ test('a cinema without the film that was looked for says so', async () => {
   await expect.element(screen.getByText('该影院暂未放映您选的影片，看看其他影片吧')).toBeVisible()
 })
 
+test.each<[string, RouteName, object, string]>([
+  ['seat?showId=1', 'film.getSeat', { seatData: null }, '暂无座位'],
+  [
+    'cinemadetail?cinemaId=7022',
+    'film.getScheduleList',
+    [{ showId: '1', hallName: '大厅', upPrice: '', netPrice: null }],
+    '大厅',
+  ],
+])('%s stands with gaps in its record', async (page, route, data, text) => {
+  const { screen } = await openShop('takeaway', `pages/film/${page}`, { stored, answers: { [route]: { error: 0, data } } })
+  await expect.element(screen.getByText(text)).toBeVisible()
+  expect(document.body.innerText).not.toMatch(/¥|undefined|NaN/)
+})
+
 const seat = (number: number) => ({
   rowNo: '1',
   columnNo: String(number),
@@ -255,6 +270,22 @@ test('fingers choose as many seats as an order takes, and move the map without c
   for (const name of ['取消1座', '取消4座']) await screen.getByRole('button', { name }).click()
   await screen.getByRole('button', { name: '4人' }).click()
   expect(chosen.elements()).toHaveLength(4)
+})
+
+test('whose seats somebody else has taken chooses others of the same show', async () => {
+  const { screen } = await openShop('takeaway', 'pages/film/seat?showId=1&cinemaId=7022&hallName=大厅', {
+    stored,
+    answers: {
+      'film.getSeat': { error: 0, data: { seatData: { seats: [1, 2].map(seat) } } },
+      'film.preOrder': { error: 1, msg: '座位已被选走' },
+    },
+  })
+  const show = currentPage.value!.query
+  await screen.getByRole('button', { name: '1座' }).click()
+  await screen.getByRole('button', { name: '确认座位' }).click()
+  await screen.getByRole('button', { name: '重新选座' }).click()
+  await expect.element(screen.getByRole('button', { name: '2座' })).toBeVisible()
+  expect(currentPage.value!.query).toEqual(show)
 })
 
 const way = { title: '', sub_title: '', price: '30', discounts: '5', pay_price: '60', discounts_price: '10' }
@@ -321,4 +352,5 @@ test('an order needs a phone number and an agreement', async () => {
     { orderType: 'on', reservedPhone: '19900000001', acceptChangeSeat: 1, order_sn: 'P1' },
   ])
   expect(path()).toBe('pages/film/filmorders')
+  await expect.element(screen.getByRole('button', { name: '重新选座' })).toBeInTheDocument()
 })

@@ -61,7 +61,7 @@ export interface FilmSchedule {
   /** Language and picture. */
   showVersionType: string
   hallName: string
-  upPrice: number
+  upPrice?: number | string
   /** What the cinema asks at its counter. */
-  netPrice: number
+  netPrice?: number
 }

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { reactive, shallowRef, toRefs, watch } from 'vue'
+import type { Query } from '../../../host/address'
 import { $api, ask } from '../../template/core/api'
 import { kept } from '../../template/core/kept'
 import type { ShareInfo } from '../../template/core/shareInfo'
@@ -17,6 +18,8 @@ const start = () => ({
   dropArr: [[], [{ areaId: 1, areaName: '所有品牌' }]] as CinemaArea[][],
   /** The film last looked at in a cinema. */
   filmId: '' as number | string,
+  /** The show whose seats were chosen last, as its page is opened. */
+  show: {} as Query,
   /** Where cinemas are looked for. */
   latandlon: { longitude: '', latitude: '' },
   /** What a goods card gave to be shared last. */
