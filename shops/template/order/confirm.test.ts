@@ -106,7 +106,8 @@ test.each([
     stored: signedInAtShops,
     answers: { 'order.calc': ok({ ...calc, pay_fee }), 'order.create': ok({ order_sn: '3' }) },
   })
-  await expect.element(screen.getByText('合计')).toHaveTextContent('100')
+  await expect.element(screen.getByText('合计')).toHaveTextContent(`合计： ¥${pay_fee}+ 100`)
+  expect(document.querySelector('footer')).toHaveTextContent(`¥${pay_fee}+ 100`)
   await screen.getByRole('button', { name: button }).click()
   if (next === 'pages/pay/result') {
     await expect.element(screen.getByText('确定使用积分立即兑换?')).toBeVisible()

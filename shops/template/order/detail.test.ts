@@ -94,6 +94,7 @@ const item: ShopOrder['items'][number] = {
   btns: ['aftersale_info', 'buy_again'],
   ext: { aftersale_id: 8 },
 }
+const plain = { ...item, dispatch_status: 0, btns: [], refund_fee: undefined }
 const special = {
   id: 7,
   order_sn: 'A7',
@@ -113,7 +114,7 @@ const special = {
   pay_mode: 'online',
   invoice: { id: 9 },
   ext: { groupon_id: 6 },
-  items: [item, { ...item, id: 72, dispatch_status: 0, btns: [], refund_fee: '2' }],
+  items: [item, { ...plain, id: 72, refund_fee: '2' }, { ...plain, id: 73 }],
 } satisfies ShopOrder
 
 test('an order shows what its back end allows, and each button leads to its page', async () => {

@@ -67,7 +67,7 @@ export interface ShopOrderItem {
   /** 0 until it was delivered. */
   dispatch_status: number
   status_text: string
-  refund_fee: string
+  refund_fee?: string
   btns?: (OrderItemButton | 'comment')[]
   ext: { aftersale_id?: number }
   /** Of a film order: the seats, and the tickets once they have pictures. */
@@ -80,7 +80,7 @@ type LineGoods = Pick<ShopOrderItem, 'goods_image' | 'goods_title' | 'goods_pric
   goods_sku_text: string | string[]
 }
 /** What a piece costs in points. An order that is paid with them has a single line, whose points are the order's. */
-export const pointsEach = ({ goods_num }: { goods_num: number | string }, points: number) => points / (Number(goods_num) || 1)
+export const pointsEach = ({ goods_num }: { goods_num: number | string }, points = 0) => points / (Number(goods_num) || 1)
 
 /** What `SGoodsItem` shows of a line of an order, which may cost so many points. */
 export const lineGoods = (line?: LineGoods, points = 0) => ({

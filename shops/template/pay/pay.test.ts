@@ -285,17 +285,19 @@ test.each([
   await expect.element(screen.getByText('支付成功')).toBeVisible()
 })
 
-test.each<[string, object, string[]]>([
-  ['paid', { status: 'paid', pay_fee: '0.00', score_amount: 100 }, ['支付成功', '100']],
-  ['ordered for cash', { status: 'paid', pay_mode: 'offline' }, ['下单成功', '查看订单']],
-  ['of a group', { status: 'paid', activity_type: 'groupon_ladder' }, ['支付成功', '我的拼团']],
-  ['closed', { status: 'closed' }, ['该订单已关闭']],
-])('the result of an order that is %s', async (_, found, texts) => {
+test.each([
+  ['paid in points', { status: 'paid', pay_fee: '0.00', score_amount: 100 }, /^支付成功 100$/, '查看订单'],
+  ['paid by a coupon alone', { status: 'paid', pay_fee: '0.00' }, /^支付成功$/, '查看订单'],
+  ['ordered for cash', { status: 'paid', pay_mode: 'offline' }, /^下单成功\s?¥20.00$/, '查看订单'],
+  ['of a group', { status: 'paid', activity_type: 'groupon_ladder' }, /^支付成功/, '我的拼团'],
+  ['closed', { status: 'closed' }, /^该订单已关闭$/, '返回首页'],
+])('the result of an order that is %s', async (_, found, text, button) => {
   const { screen } = await openShop('pet', 'pages/pay/result?id=P1&payState=success', {
     stored,
     answers: { 'order.detail': ok({ ...order, ...found }) },
   })
-  for (const text of texts) await expect.element(screen.getByText(text)).toBeVisible()
+  await expect.element(screen.getByRole('status')).toHaveTextContent(text)
+  await expect.element(screen.getByRole('button', { name: button })).toBeVisible()
   await screen.getByRole('button', { name: '返回首页' }).click()
   expect(currentPage.value!.entry.path).toBe('pages/index/home')
 })
