@@ -49,6 +49,9 @@ export interface OrderLine {
   refund?: number
 }
 
+/** Its buyer waits for an answer to a claim. */
+export const isClaimed = ({ aftersale }: OrderLine) => aftersale?.status === 0
+
 interface NewOrder {
   type: string
   /** A line may tell more of its goods, such as the seats of a show. */

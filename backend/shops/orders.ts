@@ -2,8 +2,11 @@ import { need, yuan, type Call } from '../kit.ts'
 import { enter, held } from '../world/ledger.ts'
 import { listed, needId, ok, refused, withId, type Answers, type Shop } from './kit.ts'
 import type { Member } from './members.ts'
-import { shownOrder, type Order } from './orderBook.ts'
+import { isClaimed, shownOrder, type Order } from './orderBook.ts'
 import { createPricing, promotion, type Line } from './pricing.ts'
+
+/** Whether it is in a state, or goes by "aftersale", for an open claim. */
+const isAt = ({ state, items }: Order, code: string) => (code === 'aftersale' ? items.some(isClaimed) : code === state)
 
 /** Takes orders for what the catalogue holds, and tells of every order of the shop. */
 export function orders(shop: Shop): Answers {
@@ -112,7 +115,7 @@ export function orders(shop: Shop): Answers {
       const found = book
         .of(me)
         .filter(order => !type || type.split(',').includes(order.type))
-        .filter(({ state }) => !status_code || status_code.split(',').includes(state))
+        .filter(order => !status_code || status_code.split(',').some(code => isAt(order, code)))
         .filter(({ items }) => items.some(({ goods_title }) => goods_title.includes(keyword)))
       return listed(found, page, shownOrder)
     },

@@ -9,11 +9,11 @@ function ownRecords<T extends { id: number }>(
   name: 'user.address' | 'user.invoice',
   recordsOf: (me: Member) => T[],
   missing: string,
-  settle: (all: T[], changed?: T) => void = () => {},
+  settle: (all: T[], changed?: T, isNew?: boolean) => void = () => {},
 ): Answers {
   const find = ({ me, data }: Call<Member>) => needId(recordsOf(me), data.id, missing)
-  function save(me: Member, record: T) {
-    settle(recordsOf(me), record)
+  function save(me: Member, record: T, isNew = false) {
+    settle(recordsOf(me), record, isNew)
     return ok(record, '保存成功')
   }
   return {
@@ -22,7 +22,7 @@ function ownRecords<T extends { id: number }>(
       const all = recordsOf(me)
       const record = { ...data, id: Math.max(0, ...all.map(({ id }) => id)) + 1 } as unknown as T
       all.push(record)
-      return save(me, record)
+      return save(me, record, true)
     },
     [`${name}.update`]: (call: Call<Member>) => {
       const record = find(call)
@@ -51,13 +51,12 @@ interface Address {
 export const createAddresses = () => perPerson((): Address[] => [])
 
 /**
- * There is one default address at the most. An only address is it, and the first with a region takes over from a contact
- * without one.
+ * There is one default address at the most. An only address is it, and the first that comes with a region takes over from a
+ * contact without one.
  */
-function settle(all: Address[], changed?: Address) {
-  const [first, second] = all.filter(({ province_name }) => province_name)
-  const standard = all.find(({ is_default }) => is_default)
-  if (first && first === changed && !second && !standard?.province_name) first.is_default = true
+function settle(all: Address[], changed?: Address, isNew = false) {
+  const isFirst = all.every(address => !!address.province_name === (address === changed))
+  if (isNew && isFirst) changed!.is_default = true
   if (changed?.is_default) for (const other of all) other.is_default = other === changed
   if (all.length === 1) all[0]!.is_default = true
 }

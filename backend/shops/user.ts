@@ -1,7 +1,7 @@
 import { isMobile, yuan } from '../kit.ts'
 import { held } from '../world/ledger.ts'
 import type { OpenedShare } from './agents.ts'
-import { isToCome, spentOn } from './orderBook.ts'
+import { isClaimed, isToCome, spentOn } from './orderBook.ts'
 import { need, ok, refused, signIn, type Answers, type Shop } from './kit.ts'
 
 /** The code of every SMS that a shop sends. */
@@ -85,7 +85,7 @@ export const user = ({ members, orders, coupons, shares }: Shop): Answers => ({
       noget: mine.filter(isToCome).length,
       takeaway: mine.filter(order => isToCome(order) && order.type !== 'film').length,
       nocomment: mine.filter(({ state }) => state === 'nocomment').length,
-      aftersale: mine.flatMap(({ items }) => items).filter(line => line.aftersale?.status === 0).length,
+      aftersale: mine.flatMap(({ items }) => items).filter(isClaimed).length,
     }
     const coupons_num = [...coupons.taken(me).values()].filter(state => state === 'can_use').length
     return ok({ user_id: me.id, coupons_num, order_num })

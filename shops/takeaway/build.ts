@@ -69,7 +69,7 @@ export const build: ShopBuild = {
           { type: '0', text: '全部' },
           { type: '1', text: '进行中', states: ['nosend', 'noget'] },
           { type: '2', text: '待评价', states: ['nocomment'] },
-          { type: '3', text: '退款', states: ['refund_agree'] },
+          { type: '3', text: '退款', states: ['aftersale', 'refund_agree'] },
         ],
       },
     },

@@ -2,6 +2,9 @@ import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
+import { $api, ask } from '../../template/core/api'
+import { go } from '../../template/core/router'
+import type { ShopOrder } from '../../template/order/order'
 
 const stored = signedInAtShops
 
@@ -52,6 +55,19 @@ test('orders on their way are found by the shortcut and by name', async () => {
   await screen.getByRole('searchbox').fill('火锅')
   await userEvent.keyboard('{Enter}')
   await expect.element(screen.getByText('暂无订单')).toBeVisible()
+})
+
+test('the badge of refunds leads to the orders that wait for one', async () => {
+  const { screen } = await openShop('takeaway', '', { stored })
+  const { data } = (await ask($api.order.list<{ data: ShopOrder[] }>({ page: 1, status_code: 'nocomment' })))!
+  const { id, order_id, goods_title } = data[0]!.items[0]!
+  const claim = { type: 'refund', reason: '质量问题', mobile: '13800000001', order_id, order_item_id: id }
+  await $api.order.aftersale.apply(claim)
+  go('/pages/index/user')
+  const refunds = screen.getByRole('navigation', { name: '外卖订单' }).getByRole('button', { name: '退款' })
+  await expect.element(refunds).toHaveTextContent('1退款')
+  await refunds.click()
+  await expect.element(screen.getByRole('button', { name: goods_title })).toBeVisible()
 })
 
 test('a meal that waits to be used is counted', async () => {

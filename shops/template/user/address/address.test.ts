@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { currentPage } from '../../../../host/stack'
 import { openShop, signedInAtShops } from '../../../../test/openShop'
 import { lost } from '../../../../test/phone'
-import { $api } from '../../core/api'
+import { $api, ask } from '../../core/api'
 import { useAppStore } from '../../core/stores/app'
 import { standardAddress } from './address'
 
@@ -77,6 +77,10 @@ test('a takeaway is not delivered to a contact without a region, but to the firs
   const home = { ...contact, province_name: '江苏省', address: '平江路62号' }
   await $api.user.address.create(home)
   expect(await standardAddress()).toMatchObject({ ...home, is_default: true })
+  // What its user has chosen instead stays so.
+  await $api.user.address.update(1, { ...contact, is_default: true })
+  await $api.user.address.update(2, home)
+  expect(await ask($api.user.address.default())).toMatchObject({ id: 1 })
 })
 
 test('an address that did not load is not saved as a new one', async () => {
