@@ -58,10 +58,13 @@ test('the card of the first page waits until WeChat listens, also where its sign
 })
 
 test('a friend’s card leads to an order at an address that WeChat knows, which WeChat pays', async () => {
+  let refuse = () => {}
   const { screen, sentTo } = await openShop('shop', 'pages/index/index?spm=15.2.103.2.1', {
     phone: 'MicroMessenger',
     retell: (name, value) => (name === 'auto_login' ? 1 : value),
     answers: {
+      'pay.prepay': ({ data }) =>
+        data.payment === 'money' ? new Promise(done => (refuse = () => done({ error: 1, msg: '余额不足' }))) : undefined,
       // WeChat agrees at once.
       'third.wechat.oauthLogin'({ data }) {
         const { page, event } = JSON.parse(decodeURIComponent(data.payload!))
@@ -99,6 +102,16 @@ test('a friend’s card leads to an order at an address that WeChat knows, which
   outcome = 'cancel'
   await press('立即支付')
   await expect.element(screen.getByText('支付已手动取消')).toBeVisible()
+  // The way back is free for WeChat's payment alone.
+  await screen.getByRole('radio', { name: '余额支付' }).click()
+  await press('立即支付')
+  await press('确定')
+  await expect.poll(() => sentTo('pay.prepay').at(-1)!.data.payment).toBe('money')
+  pressBack()
+  expect(currentPage.value!.entry.path).toBe('pages/pay/index')
+  refuse()
+  await expect.element(screen.getByText('余额不足')).toBeVisible()
+  await screen.getByRole('radio', { name: '微信支付' }).click()
   outcome = 'fail'
   await press('立即支付')
   await expect.element(screen.getByText('支付失败')).toBeVisible()
