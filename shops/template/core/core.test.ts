@@ -3,6 +3,7 @@ import { watch } from 'vue'
 import { said, toast } from '../../../host/say'
 import { back, currentPage, openPages } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
+import { watchOutside } from '../../../test/outside'
 import { $api, ask } from './api'
 import { go } from './router'
 import { decryptSpm } from './share'
@@ -274,8 +275,10 @@ test('a shop opened by a shared link begins with that page, and draws the one be
 })
 
 test('a link to the home page leads into the shop only', async () => {
+  const opened = watchOutside()
   await openShop('shop', `pages/index/index?page=${encodeURIComponent('https://elsewhere.example')}`)
-  expect(currentPage.value!.entry.path).toBe('pages/index/index')
+  await expect.poll(() => currentPage.value!.address).toBe('/pages/index/index')
+  expect(opened).not.toHaveBeenCalled()
   await openShop('shop', `pages/index/index?page=${encodeURIComponent('/pages/goods/list?keyword=茶')}`)
   await expect.poll(() => currentPage.value!.query).toEqual({ keyword: '茶' })
 })

@@ -62,3 +62,18 @@ test('who signs in on a phone that was another member’s finds none of their se
   await expect.poll(() => localStorage.getItem('shopToken.member')).toBe('1001')
   expect(localStorage.getItem('shopToken.searchHistory')).toBeNull()
 })
+
+test('a late answer about the member before tells nothing of the present one', async () => {
+  const waiting: (() => void)[] = []
+  const late = ({ headers }: { headers: Headers }) =>
+    headers.get('authorization') === 'shop-1001' ? new Promise<void>(resolve => waiting.push(resolve)) : undefined
+  await openShop('shop', '', { stored: signedInAtShops, answers: { 'user.profile': late, 'commission.agent': late } })
+  const user = useUserStore()
+  const before = [user.getInfo(), user.getAgentInfo()]
+  void user.logout(true)
+  user.setToken('shop-1002')
+  await expect.poll(() => user.userInfo.nickname).toBe('周野')
+  for (const answer of waiting) answer()
+  await Promise.all(before)
+  expect([user.userInfo.nickname, user.agentInfo]).toEqual(['周野', {}])
+})

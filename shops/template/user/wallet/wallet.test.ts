@@ -6,15 +6,25 @@ import { useUserStore } from '../../core/stores/user'
 
 const today = timeText(Date.now())
 
-test('commission moves to the balance', async () => {
-  const { screen, sentTo } = await openShop('shop', 'pages/user/wallet/commission', { stored: signedInAtShops })
+test('commission moves to the balance, unless that is refused', async () => {
+  let answer: object | undefined = { error: 1, msg: '今日转出次数已用完' }
+  const { screen, sentTo } = await openShop('shop', 'pages/user/wallet/commission', {
+    stored: signedInAtShops,
+    answers: { 'commission.transfer': () => answer },
+  })
   await expect.element(screen.getByLabelText('余额', { exact: true })).toHaveTextContent('*****')
   await screen.getByRole('button', { name: '显示金额' }).click()
   await screen.getByRole('tab', { name: '支出' }).click()
   await screen.getByRole('button', { name: '转余额' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByText('请输入正确的金额')).toBeVisible()
-  await screen.getByPlaceholder('请输入金额').fill('6.8')
+  const amount = screen.getByPlaceholder('请输入金额')
+  await amount.fill('6.8')
+  await screen.getByRole('button', { name: '确定' }).click()
+  await screen.getByRole('button', { name: '确定' }).last().click()
+  await expect.element(screen.getByText('今日转出次数已用完')).toBeVisible()
+  await expect.element(amount).toHaveValue('6.8')
+  answer = undefined
   await screen.getByRole('button', { name: '确定' }).click()
   await screen.getByRole('button', { name: '确定' }).last().click()
   await expect.element(screen.getByLabelText('余额', { exact: true })).toHaveTextContent('30.00')
