@@ -10,9 +10,12 @@ function decode(text: string) {
   }
 }
 
-/** Splits an address into the page's path, without a leading "/", and its query. */
+/**
+ * Splits an address into the page's path, without a leading "/", and its query. Who adds a value from outside may take the
+ * document's own query for the page's, and begin with "&".
+ */
 export function readAddress(address: string): { path: string; query: Query } {
-  const cut = address.indexOf('?')
+  const cut = address.search(/[?&]/)
   const path = (cut < 0 ? address : address.slice(0, cut)).replace(/^\/+/, '')
   const query: Query = {}
   for (const piece of cut < 0 ? [] : address.slice(cut + 1).split('&')) {

@@ -70,7 +70,7 @@ test('a friend’s card leads to an order at an address that WeChat knows, which
         const { page, event } = JSON.parse(decodeURIComponent(data.payload!))
         // The test would end with its document.
         history.replaceState(history.state, '', new URL(page).search + location.hash)
-        return { error: 0, msg: '', data: { login_url: `${page}?${event}_code=wechat-new` } }
+        return { error: 0, msg: '', data: { login_url: `${page}&${event}_code=wechat-new` } }
       },
     },
   })

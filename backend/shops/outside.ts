@@ -47,7 +47,9 @@ export function outside({ members, shares }: Shop): Answers {
     },
     'third.wechat.oauthLogin': ({ data }) => {
       const { page = '', event } = read(data)
-      return ok({ login_url: `/shop-backend/wechat?${new URLSearchParams({ page: `${page}?${event}_code=wechat-bound` })}` })
+      return ok({
+        login_url: `/shop-backend/wechat?${new URLSearchParams({ page: `${page}${page.includes('?') ? '&' : '?'}${event}_code=wechat-bound` })}`,
+      })
     },
     'third.wechat.jssdk': () => {
       const jsApiList = ['updateAppMessageShareData', 'updateTimelineShareData', 'openAddress', 'chooseWXPay']
