@@ -10,6 +10,8 @@ interface Opening {
   named?: string
   /** Says why it can't be opened; a short message does unless a page needs more. */
   tell?: (fault: string) => unknown
+  /** In a browser without windows a web page takes the app's place, which begins anew after it. */
+  takesPlace?: boolean
 }
 
 /** Whether the browser let it open. It tells only those who hold the new window, which must not hold this one in turn. */
@@ -44,7 +46,7 @@ async function mayOpen(text: string) {
  * Opens an address from outside in the system's browser, and tells whether. Nothing where the browser says that it didn't: it
  * may show the address in place of the app, even later. The user knows why not.
  */
-export async function openOutside(address: string, { named, tell = toast }: Opening = {}) {
+export async function openOutside(address: string, { named, tell = toast, takesPlace }: Opening = {}) {
   // A path leads to the app's own server; any other text needs a scheme to be an address.
   const whole = address.startsWith('/') ? location.origin + address : address
   const protocol = parseUrl(whole)?.protocol
@@ -57,11 +59,7 @@ export async function openOutside(address: string, { named, tell = toast }: Open
     // Who comes back while it is asked has been there.
     if (!may) return mayAlready && may === undefined
     if (openWindow(whole) || (await isLeft())) return true
-    // A browser without windows has no other place for a page than the app's own, which is there again after it.
-    if (protocol.startsWith('http') && window.parent === window) {
-      location.assign(whole)
-      return true
-    }
+    if (takesPlace && protocol.startsWith('http') && window.parent === window) return location.assign(whole)
   }
   tell('无法打开该链接')
   return isAllowed ? undefined : false

@@ -21,10 +21,10 @@ async function hasPaid(marks: string[]) {
 export function paidOutside(names: string[], openPage = openOutside) {
   const marks = names.map(name => markOf(['paid outside', name]))
   return {
-    /** Remembers it from before its payment page opens, as some browsers show that in place of the app. */
+    /** Remembers it from before its payment page opens, which some browsers show in place of the app. */
     async payAt(address: string, tell?: (fault: string) => unknown) {
       await Promise.all(marks.map(unanswered.add))
-      const opened = await openPage(address, { named: '前往付款页面', tell })
+      const opened = await openPage(address, { named: '前往付款页面', tell, takesPlace: true })
       if (opened === false) forget(marks)
       return opened
     },

@@ -5,6 +5,7 @@ import { openShop, signedInAtShops } from '../../../../test/openShop'
 import { lost } from '../../../../test/phone'
 import { $api } from '../../core/api'
 import { $platform, type Container } from '../../core/platform'
+import { useProvider } from '../../core/providers'
 import { go } from '../../core/router'
 import { useModalStore, type AuthForm } from '../../core/stores/modal'
 import { useUserStore } from '../../core/stores/user'
@@ -182,8 +183,14 @@ test.each<[Container, 'ios' | 'android', string[]]>([
   expect(shown.map(way => way.getAttribute('aria-label'))).toEqual(ways)
 })
 
+async function signInByWeChat(screen: Screen) {
+  useModalStore().showAuthModal()
+  await agree(screen)
+  await press(screen, '微信登录')
+}
+
 /** Goes to WeChat's page from a page of the shop. Gives the query of the address that leads back. */
-async function leaveForWeChat(path: string) {
+async function leaveForWeChat(path: string, leave: (screen: Screen) => unknown = signInByWeChat) {
   $platform.name = 'WechatOfficialAccount'
   let back = ''
   const { screen } = await openShop('shop', path, {
@@ -194,9 +201,7 @@ async function leaveForWeChat(path: string) {
       },
     },
   })
-  useModalStore().showAuthModal()
-  await agree(screen)
-  await press(screen, '微信登录')
+  await leave(screen)
   await expect.poll(() => sessionStorage.length).toBe(1)
   useModalStore().closeAuthModal()
   return back
@@ -211,6 +216,13 @@ test('WeChat signs in on a page of its own and leads back, once', async () => {
   const { sentTo } = await openShop('shop', 'pages/index/login?login_code=wechat-new')
   await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/index')
   expect(sentTo('third.wechat.login')).toEqual([])
+})
+
+test('who binds their WeChat comes back with a code for that', async () => {
+  await openedWith(await leaveForWeChat('pages/index/user', () => void useProvider().bind()))
+  const { sentTo } = await openShop('shop', 'pages/index/login?bind_code=wechat-new', { stored: signedInAtShops })
+  await expect.poll(() => sentTo('third.wechat.bind')).toHaveLength(1)
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/user')
 })
 
 test.each(['login', 'bind'])('who is at WeChat’s page isn’t tied to a sender’s account by a link with a %s_code', async event => {
