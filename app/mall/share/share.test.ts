@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { codeOn } from '../../../test/codeOn'
 import { openApp, signedIn } from '../../../test/openApp'
 import { shareOfGoods } from './share'
@@ -27,6 +27,12 @@ test('goods are shared with their poster, which leads to them', async () => {
   await poster.click()
   await screen.getByRole('button', { name: '批量存图' }).click()
   await expect.element(screen.getByText('请先选择图片')).toBeVisible()
+  const saved: number[] = []
+  vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => void saved.push(Date.now()))
+  for (const at of [1, 2]) await screen.getByRole('checkbox').nth(at).click()
+  await screen.getByRole('button', { name: '批量存图' }).click()
+  await expect.element(screen.getByText('保存成功')).toBeVisible()
+  expect(saved[1]! - saved[0]!).toBeGreaterThan(150)
 })
 
 test('a share has the first eight pictures, and words of its own where the goods bring none', () => {
