@@ -61,7 +61,7 @@ test('the list is of the first kind until a tab is chosen, whatever the tabs are
   await expect.poll(() => sentTo('plus.live.Task/getList').map(({ data }) => data.type)).toEqual(['1', '1', '8'])
 })
 
-test('clips of the second tab open on a page of their own', async () => {
+test("clips of the second tab open on a page of their own, and 我的 beside merchants' tasks shows those the user has taken", async () => {
   const { screen } = await openApp('pages/live/liveTask?task_type=3', { stored: signedIn })
   await screen.getByRole('button', { name: '有间面馆图文混剪' }).click()
   expect(path()).toBe('pages/live/taskDetails')
@@ -69,6 +69,10 @@ test('clips of the second tab open on a page of their own', async () => {
   await screen.getByRole('tab', { name: '视频任务' }).click()
   await screen.getByRole('button', { name: '云朵烘焙坊云剪挂车' }).click()
   expect(path()).toBe('pages/live/ds_task_destails')
+  await screen.getByRole('button', { name: '返回' }).click()
+  await screen.getByRole('tab', { name: '商家任务' }).click()
+  await screen.getByRole('button', { name: '我的' }).click()
+  expect(path()).toBe('pages/remy/task_center')
 })
 
 test('an iOS review sees no fees', async () => {
