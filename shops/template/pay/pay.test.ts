@@ -15,9 +15,9 @@ const allowed = { payment: ['wechat', 'money', 'offline'], recharge_payment: ['a
 const settings = (platform: object) => ok({ info: {}, platform, template: { home: { data: [], style: {} } } })
 const soon = () => Math.floor(Date.now() / 1000) + 2
 
-const { inApp } = $platform
+const { inApp, os } = $platform
 afterEach(() => {
-  Object.assign($platform, { name: 'H5', inApp })
+  Object.assign($platform, { name: 'H5', inApp, os })
   vi.restoreAllMocks()
 })
 
@@ -257,6 +257,23 @@ test('who has not bound WeChat is asked to before paying with it', async () => {
   await screen.getByRole('button', { name: '允许，微信已绑定手机号' }).click()
   await expect.poll(() => sentTo('third.wechat.bind')).toHaveLength(1)
   expect(currentPage.value!.entry.path).toBe('pages/pay/index')
+})
+
+test('WeChat on an iPhone opens the cashier anew for who is signed in, and for nobody else', async () => {
+  Object.assign($platform, { name: 'WechatOfficialAccount', os: 'ios' })
+  const left: string[] = []
+  const stay = (event: NavigateEvent) => {
+    if (event.navigationType !== 'reload') return
+    event.preventDefault()
+    left.push(currentPage.value!.entry.path)
+  }
+  navigation.addEventListener('navigate', stay)
+  const { screen } = await openShop('shop', 'pages/pay/index?id=P1', { answers: { 'order.detail': ok(order) } })
+  await expect.element(screen.getByRole('button', { name: '立即支付' })).toBeVisible()
+  expect(left).toEqual([])
+  useUserStore().setToken(stored.shopToken)
+  await expect.poll(() => left).toEqual(['pages/pay/index'])
+  navigation.removeEventListener('navigate', stay)
 })
 
 test('an order that stays unpaid after three checks has failed, and can be paid again', async () => {
