@@ -20,8 +20,6 @@ interface MenuEntry {
   colour: string
   /** What has no page is not open yet. */
   path?: string
-  /** Who has no shop yet is led to one in its place. */
-  needsShop?: true
 }
 
 const shop: MenuEntry = {
@@ -29,14 +27,12 @@ const shop: MenuEntry = {
   icon: FilePenLine,
   colour: colours.orange,
   path: 'methes/pages/my/dpgl/dpgl',
-  needsShop: true,
 }
 const credentials: MenuEntry = {
   name: '店铺资质认证',
   icon: BadgeCheck,
   colour: colours.green,
   path: 'methes/pages/my/dpzzrz/dpzzrz',
-  needsShop: true,
 }
 const accounts = { name: '子账号管理', icon: UsersRound, colour: colours.blue, path: 'methes/pages/my/zzhgl/zzhgl' }
 const chain = { name: '连锁店管理', icon: Store, colour: colours.amber, path: 'methes/pages/my/lsdgl/lsdgl' }

@@ -2,6 +2,7 @@ import { promiseTimeout } from '@vueuse/core'
 import { expect, test } from 'vitest'
 import { delays, pass } from '../../../backend/world/clock'
 import { open } from '../../../host/navigate'
+import { back } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
 import { kept } from '../../shell/session'
@@ -52,9 +53,13 @@ test('the category, the region and the hours of a shop are picked on pages of th
   })
 })
 
-test('what is told of a new shop begins with its application', async () => {
+test('who has no shop yet reads how to get one; what is told of it begins with its application', async () => {
   const token = 'token-13800000004'
   const { screen } = await openApp('pages/pages/my/my', { stored: { ...stored, token } })
+  await screen.getByRole('button', { name: '修改店铺资料' }).click()
+  await screen.getByRole('button', { name: '保存' }).click()
+  await expect.element(screen.getByText('您还没有店铺，请先申请')).toBeVisible()
+  back()
   const told = { store_name: '阿灶小馆', real_name: '陈阿灶', mobile: '13800000004', category_id: '1' }
   const body = new URLSearchParams({ ...told, type: '0', addr: '浙江省杭州市西湖区文三路9号', token })
   await fetch('/api/supplier.Apply/index', { method: 'POST', body })
