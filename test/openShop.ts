@@ -23,10 +23,15 @@ interface Start {
   phone?: Phone
   /** Values kept on the phone before the shop starts. */
   stored?: Record<string, unknown>
+  /** The shop loads itself anew in the same frame. */
+  restarts?: boolean
   answers?: Answers<RouteName | 'file/api/upload' | `/${string}`>
   retell?: Retell
 }
 
 /** Opens one of the shops on a page. */
-export const openShop = (name: keyof typeof builds, path = '', { phone, stored = {}, answers = {}, retell }: Start = {}) =>
-  openPhone({ path, phone, stored, answers, retell, routeOf, start: root => startShop(root, builds[name]) })
+export const openShop = (
+  name: keyof typeof builds,
+  path = '',
+  { phone, stored = {}, restarts, answers = {}, retell }: Start = {},
+) => openPhone({ path, phone, stored, restarts, answers, retell, routeOf, start: root => startShop(root, builds[name]) })

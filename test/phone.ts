@@ -62,6 +62,7 @@ const databases = new Set<string>()
  */
 export async function emptyPhone() {
   localStorage.clear()
+  window.name = ''
   for (let round = 0; round < 4; round++) {
     for (const { name } of await indexedDB.databases()) databases.add(name!)
     for (const name of databases) {

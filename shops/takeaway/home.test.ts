@@ -29,6 +29,22 @@ test('a takeaway is found, ordered with its way of delivery, paid for and fetche
   await expect.element(screen.getByRole('img', { name: '核销码' })).toBeVisible()
 })
 
+test('the phone app says once what it shows the takeaway for, and a reload leaves the user where they are', async () => {
+  await openShop('takeaway', '', { stored: signedInAtShops })
+  const messages = [
+    { name: 'templateId', value: 17 },
+    { name: 'latandlon', value: { longitude: 120.1, latitude: 30.2 } },
+    { name: 'movie' },
+  ]
+  for (const message of messages) getVueMessage(JSON.stringify(message))
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/index/movieticket')
+  const { sentTo } = await openShop('takeaway', '', { restarts: true })
+  await expect.poll(() => sentTo('goods.list').at(-1)?.data.waimai).toBe('1')
+  expect(sentTo('app.init').map(({ data }) => data.templateId)).toEqual([undefined, '17'])
+  await expect.poll(() => sentTo('app.regeo').at(-1)?.data).toMatchObject({ longitude: '120.1', latitude: '30.2' })
+  expect(currentPage.value!.entry.path).toBe('pages/index/index')
+})
+
 test('goods are narrowed down by category, order and words, and go on when asked to', async () => {
   const { screen, sentTo } = await openShop('takeaway', 'pages/index/inndemo')
   const more = screen.getByRole('button', { name: '下拉加载更多' })

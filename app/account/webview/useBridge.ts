@@ -4,7 +4,6 @@ import type { Ref } from 'vue'
 /** What a web app hears, as JSON text. */
 export interface BridgeMessage {
   name: string
-  /** A message without one leads to a page. */
   value?: unknown
 }
 

@@ -37,23 +37,14 @@ test.each([
   ['movie', 'getOmtpUserInfo', [hangzhou, { name: 'movie' }]],
   ['myPet', 'getMiravoUserInfo', []],
   ['jiudian', 'getHotelUserInfo', [{ name: 'jiudian' }]],
-])('%s hears its messages in order, the token last', async (name, route, messages) => {
-  const heard = frameFixture([{ data: { action: 'other' } }, ready])
+])('%s hears its messages in order and once, the token last', async (name, route, messages) => {
+  const heard = frameFixture([{ data: { action: 'other' } }, ready, ready])
   const { sentTo } = await openApp(`${HOST}?page=${name}`, {
     stored: { ...signedIn, latandlon: { longitude: 120.1, latitude: 30.2 } },
     answers,
   })
   await expect.poll(() => heard).toEqual([...messages, { name: 'Authorization', value: expect.any(String) }])
   expect(sentTo(`user.useropen/${route}`)).toHaveLength(1)
-})
-
-test('a web app that loads itself anew hears again what it needs, and is led nowhere', async () => {
-  const heard = frameFixture([ready])
-  await openApp(`${HOST}?page=movie`, { stored: signedIn, answers })
-  const token = { name: 'Authorization', value: expect.any(String) }
-  await expect.poll(() => heard).toEqual([hangzhou, { name: 'movie' }, token])
-  document.querySelector('iframe')!.contentWindow!.location.reload()
-  await expect.poll(() => heard.slice(3)).toEqual([hangzhou, token])
 })
 
 test('a token whose answer was lost is asked for again', async () => {

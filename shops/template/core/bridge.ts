@@ -1,4 +1,5 @@
 import { useEventListener } from '@vueuse/core'
+import { parseJson } from '../../../host/text'
 import { build } from './build'
 import { $platform } from './platform'
 import { useModalStore } from './stores/modal'
@@ -21,14 +22,26 @@ export function takeLogin(token: string) {
   useModalStore().closeAuthModal()
 }
 
+function tell(name: string, value: unknown) {
+  if (Object.hasOwn(build.messages, name)) build.messages[name]!(value as never)
+}
+
 /** Listens to the phone app and tells it that the shop is ready. Messages carry a login: nobody else's are taken. */
 export function startBridge() {
-  const messages: typeof build.messages = { ...build.messages, Authorization: takeLogin }
+  // The phone app says each thing once. The name of a frame outlives a reload, and a new frame has none.
+  const heard = { ...parseJson<Record<string, unknown>>(window.name) }
   globalThis.getVueMessage = text => {
-    const { name, value } = JSON.parse(text) as { name: string; value: never }
-    if (Object.hasOwn(messages, name)) messages[name]!(value)
+    const { name, value } = JSON.parse(text) as { name: string; value?: unknown }
+    if (name === 'Authorization') return takeLogin(value as string)
+    tell(name, value)
+    // One without a value leads to a page: who loads the shop anew stays where they are.
+    if (value === undefined) return
+    heard[name] = value
+    window.name = JSON.stringify(heard)
   }
   if (!$platform.inApp) return
+  // After the start has asked for the shop's settings: those that are asked for last count.
+  queueMicrotask(() => Object.entries(heard).forEach(([name, value]) => tell(name, value)))
   useEventListener(window, 'message', ({ source, origin, data }: MessageEvent) => {
     if (source === window.parent && origin === hostOrigin && typeof data === 'string') getVueMessage(data)
   })
