@@ -10,7 +10,7 @@ interface Opening {
   named?: string
   /** Says why it can't be opened; a short message does unless a page needs more. */
   tell?: (fault: string) => unknown
-  /** In a browser without windows a web page takes the app's place, which begins anew after it. */
+  /** In a browser without windows a web page takes the app's place, also from a frame of its own. The app begins anew after it. */
   takesPlace?: boolean
 }
 
@@ -59,7 +59,9 @@ export async function openOutside(address: string, { named, tell = toast, takesP
     // Who comes back while it is asked has been there.
     if (!may) return mayAlready && may === undefined
     if (openWindow(whole) || (await isLeft())) return true
-    if (takesPlace && protocol.startsWith('http') && window.parent === window) return location.assign(whole)
+    // Only a frame whose page is of the same origin knows the element that it lies in.
+    const isOurs = window.parent === window || window.frameElement
+    if (takesPlace && protocol.startsWith('http') && isOurs) return window.parent.location.assign(whole)
   }
   tell('无法打开该链接')
   return isAllowed ? undefined : false

@@ -2,9 +2,10 @@ import { expect, vi, type MockInstance } from 'vitest'
 
 /**
  * Keeps what the app opens outside from opening: it gets a window as if it had. A browser allows it only right after a tap;
- * else the user is asked.
+ * else the user is asked. The tests' own frame is nobody's, so that no page takes its place.
  */
 export function watchOutside({ tapped = true } = {}) {
+  vi.spyOn(window, 'frameElement', 'get').mockReturnValue(null)
   vi.spyOn(navigator, 'userActivation', 'get').mockReturnValue({ isActive: tapped, hasBeenActive: true })
   return vi
     .spyOn(window, 'open')

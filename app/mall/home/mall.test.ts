@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
@@ -9,6 +9,8 @@ const MALL = 'pages/shoppingMall/recommend'
 const cart = (shop_supplier_id: number, status: number) => ({
   'order.cart/lists': { code: 1, data: { productList: [], user_info: { shop_supplier_id, status } } },
 })
+
+afterEach(() => vi.restoreAllMocks())
 
 test('a shopper narrows the mall to a category, opens goods, puts them into the cart and buys them', async () => {
   const { screen, sentTo } = await openApp(MALL, { stored: signedIn })
@@ -87,13 +89,15 @@ test.each([
   expect(outside).toHaveBeenCalledTimes(opened)
 })
 
-test("a banner that can't be opened says so", async () => {
+test("a banner that can't be opened says so, and the app stays", async () => {
+  vi.spyOn(window, 'parent', 'get').mockReturnValue(window)
+  watchOutside().mockReturnValue(null)
+  const link_url = `${location.href.split('#')[0]}#/pages/remy/remy`
   const { screen } = await openApp(MALL, {
-    answers: {
-      'shop.Product/getProductCate': { code: 1, data: { banner: [{ title: '年货节', link_url: 'https://' }], cate_list: [] } },
-    },
+    answers: { 'shop.Product/getProductCate': { code: 1, data: { banner: [{ title: '年货节', link_url }], cate_list: [] } } },
   })
   await screen.getByRole('button', { name: '年货节' }).click()
+  await screen.getByRole('button', { name: '打开' }).click()
   await expect.element(screen.getByText('无法打开该链接')).toBeVisible()
 })
 

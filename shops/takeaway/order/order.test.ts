@@ -90,9 +90,14 @@ test.each([
   expect(sentTo('pay.prepay')).toEqual([])
 })
 
-test('a browser without windows shows the pay service’s page in place of the shop', async () => {
-  vi.spyOn(window, 'parent', 'get').mockReturnValue(window)
+test.each([
+  ['the shop', false],
+  ['the phone app that frames it', true],
+])('a browser without windows shows the pay service’s page in place of %s', async (_, framed) => {
   watchOutside().mockReturnValue(null)
+  const app = { postMessage() {}, location: { assign: (address: string) => location.assign(address) } } as unknown as Window
+  vi.spyOn(window, 'parent', 'get').mockReturnValue(framed ? app : window)
+  if (framed) vi.spyOn(window, 'frameElement', 'get').mockReturnValue(document.body)
   const { screen } = await openShop('takeaway', 'pages/pay/index?id=3', {
     stored,
     answers: {
