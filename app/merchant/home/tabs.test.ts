@@ -25,11 +25,10 @@ test('a merchant goes through the four tabs, and a withdrawal leaves the balance
   await expect.element(shop).toHaveTextContent('账户余额***总粉丝数***')
 
   await tab('学院').click()
+  await expect.element(screen.getByRole('navigation', { name: '菜单' })).toBeVisible()
   await screen.getByRole('tab', { name: '平台公告' }).click()
   await screen.getByRole('button', { name: '元旦期间提现到账时间说明' }).click()
   await expect.element(screen.getByRole('article')).toHaveTextContent('顺延至1月3日起处理')
-  // The mall's menu would look like a second tab bar.
-  expect(sentTo('index/nav')).toEqual([])
   await screen.getByRole('button', { name: '返回' }).click()
 
   await tab('我的').click()
