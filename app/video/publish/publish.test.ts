@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { open } from '../../../host/navigate'
 import { arrive } from '../../../test/arrive'
-import { openApp, signedIn, type Start } from '../../../test/openApp'
+import { lost, openApp, signedIn, type Start } from '../../../test/openApp'
 import { signIn } from '../../../test/signIn'
 import { queryCloud } from '../../shell/cloud/cloud'
 // Their code is there before a test waits for it.
@@ -289,30 +289,39 @@ test.each([
 
 test('an episode is published from a copied link; going back leads to its page again', async () => {
   vi.spyOn(navigator.clipboard, 'readText').mockRejectedValue(new DOMException('', 'NotAllowedError'))
+  const losses = [undefined, lost]
   const { screen, tap, saved, sentTo } = await openPage('pages/vdplay/add-new', {
-    answers: { 'clip.webm': () => new Response(clip) },
+    answers: { 'clip.webm': () => new Response(clip), 'cloud/addvdInfo': () => losses.shift() },
   })
   await tap('短剧')
   await tap('解析')
   await screen.getByPlaceholder('长按粘贴到这里').fill('3.28 复制打开抖音，看看 https://v.douyin.com/iRNBho6u/ 湖边的日落')
   await tap('确认')
   await expect.element(screen.getByPlaceholder('请输入作品简介')).toHaveValue(expect.stringContaining('湖边的日落'))
+  await tap('存草稿')
+  await arrive(PLAYER)
+  await tap('继续编辑')
+  await arrive('pages/vdplay/add-release-tv', { from: 'draft' })
+  history.back()
+  await arrive('pages/vdplay/add-release-tv', { from: 'analyze' })
   await tap('选集')
   await tap('第 12 集')
   await expect.element(screen.getByText('第 12 集').first()).toBeVisible()
   await tap('存草稿')
+  await expect.element(screen.getByText('保存失败')).toBeVisible()
+  await tap('存草稿')
   await arrive(PLAYER)
   expect(saved()).toMatchObject([
+    { edit: 1 },
     { edit: 1, zcfw: 1, vdInfo: { vdurl: 'https://v.douyin.com/iRNBho6u/', episode: 12, VID: '7310086421', size: clip.size } },
   ])
   expect(saved()[0]).not.toHaveProperty('skill')
   expect(sentTo('cloud/file').map(({ data }) => data.file)).toEqual([expect.stringMatching(/\.svg$/), 'clip.webm'])
   history.back()
   await arrive('pages/vdplay/add-release-tv')
-  await expect.element(screen.getByRole('button', { name: '存草稿' })).toBeDisabled()
   await tap('发布')
   await arrive(PLAYER)
-  // The draft is gone.
+  // The drafts are gone.
   const kept = () => queryCloud<{ edit: number }>('qx_vdList', { where: { 'vdInfo.VID': '7310086421' } })
   await expect.poll(async () => (await kept())?.map(({ edit }) => edit)).toEqual([0])
 })

@@ -71,12 +71,14 @@ export function useRelease() {
 
   /** The cloud may have a record whose answer was lost. */
   let isUnsure = false
+  /** Those that it is known to have: a draft that is stored again has their video and title. */
+  const known: string[] = []
 
   /** Gives the id of a record; who tries again doesn't publish the same video twice. */
   async function put(record: NewVideo, zcfw: number) {
     const { edit, vdInfo } = record
     const { playurl, vdtitle } = vdInfo
-    const same = { 'vdInfo.playurl': playurl, 'vdInfo.vdtitle': vdtitle, edit }
+    const same = { _id: { notIn: known }, 'vdInfo.playurl': playurl, 'vdInfo.vdtitle': vdtitle, edit }
     const held = isUnsure ? await queryCloud<Video>('qx_vdList', { where: same, limit: 1 }) : []
     if (!held) throw new Failure('保存失败')
     if (held[0]) return held[0]._id
@@ -91,7 +93,9 @@ export function useRelease() {
     if (left.signal.aborted) throw new Failure()
     stage.value = { message: '正在保存' }
     isSaving = true
-    return { ...record, _id: await put(record, zcfw) }
+    const _id = await put(record, zcfw)
+    known.push(_id)
+    return { ...record, _id }
   }
 
   interface Files {
