@@ -46,7 +46,7 @@ test('an enrolment of a visit that waits is cancelled on its own route; one that
     },
   })
   await expect.element(screen.getByRole('article', { name: '店7' })).toHaveTextContent('状态异常')
-  await expect.element(screen.getByRole('article', { name: '店14' })).toHaveTextContent('2026年12月31日')
+  await expect.element(screen.getByRole('article', { name: '店14' })).toHaveTextContent(/预估可赚0元.*2026年12月31日/)
   await screen.getByText('取消任务').click()
   await expect.element(screen.getByText('商家已同意')).toBeVisible()
   expect(sentTo('task.taskOffline/back')[0]!.data).toMatchObject({ id: '1' })
