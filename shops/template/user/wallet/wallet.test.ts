@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '../../../../host/stack'
 import { openShop, signedInAtShops } from '../../../../test/openShop'
+import { comeBack, watchOutside } from '../../../../test/outside'
 import { timeText } from '../../../../ui/time'
 import { useUserStore } from '../../core/stores/user'
 
@@ -58,7 +59,8 @@ test('commission that has moved though the answer was lost is not moved twice', 
   await expect.element(amount).not.toBeVisible()
 })
 
-test('the balance is topped up at the cashier', async () => {
+test('the balance is topped up on a payment page, and shows it', async () => {
+  const opened = watchOutside()
   const { screen } = await openShop('shop', 'pages/user/wallet/money', { stored: signedInAtShops })
   await screen.getByRole('button', { name: '充值' }).click()
   await screen.getByPlaceholder('请输入充值金额').fill('100')
@@ -67,6 +69,14 @@ test('the balance is topped up at the cashier', async () => {
   await screen.getByRole('button', { name: '确认充值' }).click()
   await expect.element(screen.getByRole('main', { name: '收银台' })).toHaveTextContent('200.00')
   expect(currentPage.value!.query.type).toBe('recharge')
+  await screen.getByRole('radio', { name: '支付宝支付' }).click()
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await expect.poll(() => opened.mock.calls).toHaveLength(1)
+  await fetch(String(opened.mock.lastCall![0]), { method: 'POST' })
+  comeBack()
+  await expect.element(screen.getByText('支付成功')).toBeVisible()
+  // With the gift.
+  await expect.poll(() => useUserStore().userInfo.money).toBe('480.50')
 })
 
 test.each([
