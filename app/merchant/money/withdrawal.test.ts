@@ -84,5 +84,6 @@ test('a new bank card of the shop becomes the one that it goes by', async () => 
   await screen.getByRole('button', { name: '提交绑定' }).click()
   await expect.element(screen.getByText('设置成功')).toBeVisible()
   expect(document.querySelector('.van-toast .van-icon-success')).not.toBeNull()
+  await expect.element(screen.getByPlaceholder('请输入开户行地址')).toHaveValue('市心中路1号')
   expect(sentTo('merchant.bank/addBank')[0]!.data).toMatchObject({ bank_number: card.请输入银行卡号, default: '1' })
 })
