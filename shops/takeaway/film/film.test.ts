@@ -276,12 +276,12 @@ test('whose seats somebody else has taken chooses others of the same show', asyn
   const { screen } = await openShop('takeaway', 'pages/film/seat?showId=1&cinemaId=7022&hallName=大厅', {
     stored,
     answers: {
-      'film.getSeat': { error: 0, data: { seatData: { seats: [1, 2].map(seat) } } },
+      'film.getSeat': { error: 0, data: { seatData: { seats: [1, 2, 3].map(seat) } } },
       'film.preOrder': { error: 1, msg: '座位已被选走' },
     },
   })
   const show = currentPage.value!.query
-  await screen.getByRole('button', { name: '1座' }).click()
+  await screen.getByRole('button', { name: '2座' }).click()
   await screen.getByRole('button', { name: '确认座位' }).click()
   await screen.getByRole('button', { name: '重新选座' }).click()
   await expect.element(screen.getByRole('button', { name: '2座' })).toBeVisible()
