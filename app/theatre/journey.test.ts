@@ -65,13 +65,14 @@ test('a series is found, swiped through and stops at a paid episode, which plays
 const member = { ...signedIn, userinfo: { id: 1001, token: `theatre-${signedIn.token}`, nickname: '林小满', config: {} } }
 
 test('who comes back to an episode that lies further on finds it, and buys what was on the screen', async () => {
-  const { sentTo } = await openApp(`${PLAYER}?vid=12&mid=14`, { stored: member })
+  const { screen, sentTo } = await openApp(`${PLAYER}?vid=12&mid=14`, { stored: member })
   await expect.poll(shown).toBe('长安月下客 第14集')
   await tap('关闭')
   swipe()
   await expect.poll(shown).toBe('长安月下客 第15集')
   await tap(/购买全集/)
   await arrive('pages/client/tuan/buy', { id: '12', mid: '0' })
+  await expect.element(screen.getByRole('button', { name: '支付 48币' })).toBeVisible()
   const asked = sentTo('theatre/api/video/videoinfo').length
   await back()
   await expect.poll(() => sentTo('theatre/api/video/videoinfo').length).toBe(asked + 2)
