@@ -120,31 +120,38 @@ test.each([
 })
 
 test.each([
-  ['shop', '请选择收货地址'],
-  ['takeaway', '请补充个人信息'],
-] as const)('the %s sends no order without the address that it needs', async (shop, words) => {
+  ['shop', '请选择收货地址', ok(null)],
+  ['takeaway', '请补充个人信息', ok(null)],
+  ['shop', '请选择收货地址', lost],
+] as const)('the %s sends no order without the address that it needs', async (shop, words, found) => {
+  let standard: object | undefined = found
   const { screen, sentTo } = await openShop(shop, confirmPage({ order_type: 'goods', goods_list: [line] }), {
     stored: signedInAtShops,
-    answers: { 'user.address.default': ok(null), 'order.calc': ok({ ...calc, need_address: 1 }) },
+    answers: { 'user.address.default': () => standard, 'order.calc': ok({ ...calc, need_address: 1 }) },
   })
   await expect.element(screen.getByText(words)).toBeVisible()
   await screen.getByRole('button', { name: '提交订单' }).click()
   await expect.poll(() => screen.getByText(words).elements()).toHaveLength(2)
   expect(sentTo('order.create')).toEqual([])
+  standard = undefined
+  await screen.getByRole('button', { name: words }).click()
+  await expect.poll(path).toBe('pages/user/address/list')
+  back()
+  await expect.element(screen.getByRole('button', { name: /文三路/ })).toBeVisible()
 })
 
-test.each([
-  ['order.calc', { error: 1, msg: '商品已下架' }, '商品已下架'],
-  ['user.address.default', lost, '内容没有加载出来'],
-])('what an order needs to know (%s) can be asked for again', async (route, failure, words) => {
+test('what an order costs can be asked for again', async () => {
   let works = false
   const { screen } = await openShop('shop', confirmPage({ order_type: 'goods', goods_list: [line] }), {
     stored: signedInAtShops,
-    answers: { [route]: () => (works ? undefined : failure), 'order.coupons': () => (works ? undefined : lost) },
+    answers: {
+      'order.calc': () => (works ? undefined : { error: 1, msg: '商品已下架' }),
+      'order.coupons': () => (works ? undefined : lost),
+    },
   })
   const again = screen.getByRole('button', { name: '点击重试' })
   await expect.element(again).toBeVisible()
-  await expect.element(screen.getByLabelText('确认订单').getByText(words)).toBeVisible()
+  await expect.element(screen.getByLabelText('确认订单').getByText('商品已下架')).toBeVisible()
   works = true
   await again.click()
   await expect.element(screen.getByRole('button', { name: /文三路/ })).toBeVisible()

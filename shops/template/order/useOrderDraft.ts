@@ -51,7 +51,7 @@ export function useOrderDraft() {
     const standard = address.value === undefined ? await standardAddress() : undefined
     // The buyer may have chosen one meanwhile.
     if (address.value === undefined) takeAddress(standard)
-    return address.value === undefined ? undefined : askRecord($api.order.calc<ShopOrderCalc>(payload.value))
+    return askRecord($api.order.calc<ShopOrderCalc>(payload.value))
   })
 
   // ---- Coupons and the invoice.
