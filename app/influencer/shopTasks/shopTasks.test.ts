@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { BrowserPage } from 'vitest/browser'
 import { open } from '../../../host/navigate'
+import { said } from '../../../host/say'
 import { currentPage, switchTab } from '../../../host/stack'
 import { lost, openApp, signedIn } from '../../../test/openApp'
 import { comeBack, watchOutside } from '../../../test/outside'
@@ -8,6 +9,10 @@ import { comeBack, watchOutside } from '../../../test/outside'
 const path = () => currentPage.value!.entry.path
 const picture = new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'], 'work.svg', { type: 'image/svg+xml' })
 const film = new File(['film'], 'work.mp4', { type: 'video/mp4' })
+
+/** What the user reads while the back end is asked. */
+let waiting = ''
+const seeWaiting = () => void (waiting = said.loading!.text)
 
 const detail = (status: number | undefined, is = 0) => ({
   code: 1,
@@ -38,7 +43,10 @@ test.each([
 })
 
 test('an influencer takes a task with an approved card and hears what comes next', async () => {
-  const { screen, sentTo } = await openApp('pages/taster/clipTask?id=602&type=details', { stored: signedIn })
+  const { screen, sentTo } = await openApp('pages/taster/clipTask?id=602&type=details', {
+    stored: signedIn,
+    answers: { 'task.task/applyFor': seeWaiting },
+  })
   await screen.getByRole('button', { name: '马上参与' }).click()
   await screen.getByRole('button', { name: '确定报名' }).click()
   await expect.element(screen.getByText('请选择您的名片')).toBeVisible()
@@ -54,6 +62,7 @@ test('an influencer takes a task with an approved card and hears what comes next
 
   await screen.getByRole('button', { name: '确定报名' }).click()
   await expect.element(screen.getByAltText('社群二维码')).toBeVisible()
+  expect(waiting).toBe('报名中...')
   expect(sentTo('task.task/applyFor').map(({ data }) => [data.task_id, data.daren_id])).toEqual([['602', '1']])
   history.back()
   await screen.getByRole('button', { name: '我已知晓' }).click()
@@ -62,7 +71,10 @@ test('an influencer takes a task with an approved card and hears what comes next
 })
 
 test('the works of a visit are handed in with link and screenshot', async () => {
-  const { screen, sentTo } = await openApp('pages/taster/offLineTask?id=8002&type=order', { stored: signedIn })
+  const { screen, sentTo } = await openApp('pages/taster/offLineTask?id=8002&type=order', {
+    stored: signedIn,
+    answers: { 'task.taskOffline/submit': seeWaiting },
+  })
   await screen.getByRole('button', { name: '合作中' }).click()
   const send = async () => {
     await screen.getByRole('button', { name: '确定上传' }).click()
@@ -78,6 +90,7 @@ test('the works of a visit are handed in with link and screenshot', async () => 
   await expect.element(screen.getByRole('button', { name: '查看图片' })).toBeVisible()
   await send()
   await expect.element(screen.getByText('上传成功，等待审核')).toBeVisible()
+  expect(waiting).toBe('提交中...')
   const { id, link, file_id, file_url } = sentTo('task.taskOffline/submit')[0]!.data
   expect({ id, link, file_id, file_url }).toEqual({
     id: '604',
@@ -173,9 +186,10 @@ test.each([
   ['release?type=clipTask&order_id=8001', 'task.task/back', '8001'],
   ['upWorks?type=offLineTask&id=604&order_id=8002', 'task.taskOffline/back', '8002'],
 ])('%s gives the enrolment up after a question', async (page, route, id) => {
-  const { screen, sentTo } = await openApp(`pages/taster/${page}`, { stored: signedIn })
+  const { screen, sentTo } = await openApp(`pages/taster/${page}`, { stored: signedIn, answers: { [route]: seeWaiting } })
   await screen.getByRole('button', { name: '取消报名' }).click()
   await screen.getByRole('button', { name: '确定', exact: true }).click()
   await expect.element(screen.getByText('取消成功')).toBeVisible()
+  expect(waiting).toBe('取消中...')
   expect(sentTo(route).map(({ data }) => data.id)).toEqual([id])
 })

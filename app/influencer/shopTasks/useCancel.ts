@@ -1,5 +1,5 @@
 import { usePage } from '../../../host/page'
-import { confirm, toast, type Question } from '../../../host/say'
+import { confirm, showLoading, toast, type Question } from '../../../host/say'
 import { oneAtATime } from '../../../ui/useSubmit'
 import { _post, commit } from '../../shell/requests'
 import { kindOf } from './shopTask'
@@ -8,7 +8,10 @@ import { kindOf } from './shopTask'
 export const handingIn: Question = { title: '提示', text: '上传后无法修改，是否确认上传', confirm: '上传' }
 
 /** Gives up the user's place in a task of this kind. */
-export const giveUp = (type: string | undefined, id: string | number) => commit(_post, `${kindOf(type).family}/back`, { id })
+export function giveUp(type: string | undefined, id: string | number) {
+  showLoading('取消中...')
+  return commit(_post, `${kindOf(type).family}/back`, { id })
+}
 
 /** The same for the task that the page is about. */
 export function useCancel() {
