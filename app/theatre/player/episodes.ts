@@ -3,7 +3,7 @@ import type { Data } from '../../../host/client'
 import { markTap } from '../../../ui/markTap'
 import { usePagedList } from '../../../ui/usePagedList'
 import { ask, askQuietly, commit } from '../../shell/requests'
-import { rows } from '../../shell/whole'
+import { number, rows, type Raw } from '../../shell/whole'
 import { memberGet } from '../server'
 import type { useMember } from '../useMember'
 
@@ -44,9 +44,8 @@ interface EpisodePage {
 /** A page of episodes as the theatre has them, but for what their page knows better. */
 export async function askEpisodes(route: string, query: Data, known: Partial<TheatreEpisode>): Promise<EpisodePage | undefined> {
   const answer = await askQuietly<EpisodePage>(memberGet, route, query)
-  return (
-    answer && { ...answer, data: rows(answer.data).map(episode => ({ ...(episode as unknown as TheatreEpisode), ...known })) }
-  )
+  const whole = (episode: Raw) => ({ ...(episode as unknown as TheatreEpisode), vid: number(episode.vid), ...known })
+  return answer && { ...answer, data: rows(answer.data).map(whole) }
 }
 
 /** So near the end of what has come the next page is asked for. */

@@ -158,7 +158,9 @@ test('a guest watches what is free and is asked to sign in for the rest', async 
 })
 
 test('a recommended episode leads to its series, at the same place, and has the marks that it gets there', async () => {
-  const { shown, beside, swipe } = await openDeck('pages/client/video')
+  const { shown, beside, swipe } = await openDeck('pages/client/video', {
+    retell: (name, value) => (name === 'vid' ? String(value) : value),
+  })
   await expect.poll(shown).toBe('长安月下客 第1集')
   swipe()
   await expect.poll(shown).toBe('午夜末班车 第2集')
