@@ -144,9 +144,13 @@ test('a shop whose contacts could not be read is not said to have none', async (
     stored: signedIn,
     answers: { 'supplier.index/contact': () => lost.pop() },
   })
+  const told = { shop_name: '野渡茶舍', wechat_id: 'yedu-tea', token: 'token-13800000002' }
+  await fetch('/api/merchant.shop/edit', { method: 'POST', body: new URLSearchParams(told) })
   await screen.getByRole('button', { name: '联系卖家' }).click()
   await screen.getByRole('button', { name: '点击重试' }).click()
-  await expect.element(screen.getByText('zubo_3002')).toBeVisible()
+  await expect.element(screen.getByText('yedu-tea')).toBeVisible()
+  // Until they tell another, that of their application.
+  await expect.element(screen.getByText('13800000002')).toBeVisible()
 })
 
 /** Pairs whose code isn't told are at 10, their first. */

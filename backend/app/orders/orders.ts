@@ -70,7 +70,9 @@ export function orders({ answer, payments, book, shops }: World) {
 
     'GET supplier.index/contact': ({ data }) => {
       const found = shops.withId(data.shop_supplier_id)
-      return done(found && { qq: '', wechat: `zubo_${found.shop_supplier_id}`, phone: found.owner.mobile })
+      if (!found) return done()
+      const { info = {}, application } = found
+      return done({ wechat: info.wechat_id, phone: info.mobile || info.landline || application.mobile })
     },
     'GET user.order/qrcode': buyer(({ payment }) => done({ qrcode: qrPicture(`zubo-pickup:${payment.number}`) })),
     'POST user.order/comment': buyer((order, { data: { content = '', server_score } }) => {
