@@ -109,6 +109,7 @@ test('a gift is paid in coins and counts for the video; who has too few is offer
   await expect.element(screen.getByText('金币余额不中')).toBeVisible()
   await screen.getByRole('button', { name: '充值', exact: true }).last().click()
   await expect.element(screen.getByRole('button', { name: /^立即充值 [1-9]\d* 元$/ })).toBeVisible()
+  await expect.element(screen.getByText('余额：3250 金币').last()).toBeVisible()
   expect(sentTo('gift.gift/send')).toHaveLength(1)
 
   // The author has the coins, and gives themselves none.

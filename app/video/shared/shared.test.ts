@@ -34,6 +34,7 @@ test('the shared video comes first; it is liked, and an answer lies in the threa
   await button('评论').click()
   await expect.element(screen.getByRole('heading', { name: '3条评论' })).toBeVisible()
   const thread = screen.getByRole('listitem').filter({ hasText: '新手也能看懂' })
+  await expect.element(thread.getByText(/^@/)).toBeVisible()
   await thread.getByRole('button', { name: '回复' }).click()
   await screen.getByPlaceholder(/^回复 @/).fill('谢谢喜欢')
   await screen.getByRole('button', { name: '发送' }).click()
