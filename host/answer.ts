@@ -13,6 +13,7 @@ const others = new Set(
       'gold_coin',
       'grade_id',
       'group_id',
+      'job_id',
       'need_address',
       'order_source',
       'pay_id',

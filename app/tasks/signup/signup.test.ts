@@ -188,7 +188,7 @@ test('a task goes on from there as its kind asks: a clip is published, a visit t
         data: {
           data: [
             { ...own, id: 1, task_id: 320, job_id: 5001, title: '云剪' },
-            { ...own, id: 2, task_id: 315, job_id: 0, title: '探店' },
+            { ...own, id: 2, task_id: 315, job_id: '0', title: '探店' },
           ],
         },
       },
