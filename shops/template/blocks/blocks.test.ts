@@ -3,6 +3,7 @@ import { back, currentPage, tell } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { go } from '../core/router'
 import { useModalStore } from '../core/stores/modal'
+import { useUserStore } from '../core/stores/user'
 import type { DiyBlock } from '../core/template'
 
 type Answers = NonNullable<NonNullable<Parameters<typeof openShop>[2]>['answers']>
@@ -137,6 +138,9 @@ test('a coupon is taken where it lies, and shows what became of it', async () =>
   await expect.element(screen.getByText('领到了')).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '已领取' })).toBeVisible()
   expect(address()).toBe('/pages/index/index')
+  list[1]!.get_status_text = '去使用'
+  useUserStore().setToken(signedInAtShops.shopToken)
+  await expect.element(screen.getByRole('button', { name: '去使用' })).toBeVisible()
   await screen.getByRole('button', { name: '券2' }).click()
   expect(address()).toBe('/pages/coupon/detail?id=2')
 })
