@@ -5,6 +5,7 @@ import { lost } from '../../../../test/phone'
 import { go } from '../../core/router'
 import { pageShare } from '../../core/share'
 import { useCartStore } from '../../core/stores/cart'
+import { useModalStore } from '../../core/stores/modal'
 import { useUserStore } from '../../core/stores/user'
 import type { GoodsDetail } from './detail'
 
@@ -29,6 +30,7 @@ const goods: GoodsDetail = {
 }
 const answering = (more: Partial<GoodsDetail>) => ({ 'goods.detail': { error: 0, data: { ...goods, ...more } } })
 const bedding = 'pages/goods/index?id=107'
+const noCoupons = '优惠券没有加载出来'
 
 test('a choice changes picture, price and stock, goes into the cart and is bought', async () => {
   const { screen, sentTo } = await openShop('shop', bedding, { stored })
@@ -59,18 +61,23 @@ test('a choice changes picture, price and stock, goes into the cart and is bough
 })
 
 test('what may lie in the cart already is put there again only by who says so', async () => {
-  let answer: object | undefined = lost
-  const { screen, sentTo } = await openShop('shop', bedding, { stored, answers: { 'cart.add': () => answer } })
+  let answer: object | undefined
+  const { screen, sentTo } = await openShop('shop', bedding, {
+    stored,
+    answers: { 'cart.add': () => answer, 'coupon.listByGoods': () => answer },
+  })
   await screen.getByRole('button', { name: '请选择商品规格' }).click()
   const sheet = screen.getByRole('dialog', { name: '选择规格' })
   await sheet.getByRole('button', { name: '雾蓝' }).click()
   await sheet.getByRole('button', { name: '1.8米床' }).click()
   const add = sheet.getByRole('button', { name: '加入购物车' })
+  answer = lost
   await add.click()
   await expect.element(screen.getByText('服务器异常')).toBeVisible()
   answer = undefined
   await add.click()
   await expect.element(screen.getByText(/可能已经提交/)).toBeVisible()
+  expect(screen.getByText(noCoupons).elements()).toEqual([])
   await screen.getByRole('button', { name: '取消' }).click()
   const cart = useCartStore()
   await cart.getList()
@@ -86,9 +93,14 @@ test('what may lie in the cart already is put there again only by who says so', 
 
 test('a favourite shows as soon as its user has signed in', async () => {
   const { screen } = await openShop('shop', bedding, {
-    answers: { 'goods.detail': ({ headers }) => answering({ favorite: headers.has('authorization') ? 1 : 0 })['goods.detail'] },
+    answers: {
+      'goods.detail': ({ headers }) => answering({ favorite: headers.has('authorization') ? 1 : 0 })['goods.detail'],
+      'coupon.listByGoods': ({ headers }) => (headers.has('authorization') ? undefined : new Response('', { status: 401 })),
+    },
   })
+  await expect.poll(() => useModalStore().auth).toBe('smsLogin')
   await expect.element(screen.getByRole('button', { name: '收藏', exact: true })).toBeVisible()
+  expect(screen.getByText(noCoupons).elements()).toEqual([])
   useUserStore().setToken('shop-1001')
   await expect.element(screen.getByRole('button', { name: '已收藏' })).toBeVisible()
 })
