@@ -7,7 +7,7 @@ import { followersOf, type Shop, type Shops } from './shops.ts'
 /** 10 on sale, 20 taken off sale, 30 in the recycle bin; 0 while the platform looks at it. */
 type GoodsState = 0 | 10 | 20 | 30
 
-export const logoOf = ({ name }: Shop) => picture(name.slice(0, 1), 'shop')
+export const logoOf = ({ name, application }: Shop) => application.logo || picture(name.slice(0, 1), 'shop')
 type Supplier = ReturnType<typeof createSupplier>
 
 const file = (file_path: string) => ({ file_path })

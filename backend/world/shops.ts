@@ -13,6 +13,8 @@ export interface Application {
   mobile?: string
   /** Its region, and where it lies there. */
   addr?: string
+  /** The path of its picture. */
+  logo?: string
 }
 
 /** An outlet, by the fields of its form; "logo" is where its picture lies. */
