@@ -153,6 +153,7 @@ export function videos(world: World) {
       const at = qx_vdList.findIndex(({ _id, userInfo }) => _id === vdoc && userInfo.Uid === me.user_id)
       if (at < 0) return done({ code: 0, msg: '只能删除自己的视频' })
       qx_vdList.splice(at, 1)
+      for (const rows of Object.values(rowsOf)) rows.splice(0, Infinity, ...rows.filter(({ vid }) => vid !== vdoc))
       return done({ code: 1, msg: '删除成功' })
     },
     addcell: () => done(),
