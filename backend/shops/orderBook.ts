@@ -115,9 +115,10 @@ function nextOf(order: Order): [wait: number, state: OrderState] | undefined {
 
 /** Cash is handed over with the goods. */
 export const isPaid = ({ paid, since }: Order) => !!paid && (paid.payment !== 'offline' || !!(since.nocomment ?? since.completed))
+/** What it costs without what was paid back. */
+export const costOf = ({ items, pay_fee }: Order) => cents(items.reduce((rest, { refund = 0 }) => rest - refund, pay_fee))
 /** What was paid and hasn't gone back. */
-const keptFor = (order: Order) =>
-  isPaid(order) ? cents(order.items.reduce((rest, { refund = 0 }) => rest - refund, order.pay_fee)) : 0
+const keptFor = (order: Order) => (isPaid(order) ? costOf(order) : 0)
 export const spentOn = (orders: Order[]) => orders.reduce((sum, order) => sum + keptFor(order), 0)
 
 export const refundPlace = ({ paid }: Order) => sources[paid!.payment] ?? '余额'
@@ -210,7 +211,7 @@ export function createOrderBook(mark = '') {
       if (score_amount) move(me, 'points', 'refund', score_amount, '积分退回', { memo: line.goods_title })
       if (earned.has(line)) earn(order, line, -1)
       // It was a purchase all the same: nothing is put back.
-      if (order.items.every(({ refund }) => refund !== undefined)) order.state = isPaid(order) ? 'refund_agree' : 'cancel'
+      if (order.items.every(({ refund }) => refund !== undefined)) order.state = 'refund_agree'
     },
   }
 }
@@ -221,9 +222,10 @@ const itemButtons: Partial<Record<OrderState, string[]>> = {
   completed: ['aftersale', 'buy_again'],
   refund_agree: ['aftersale'],
 }
-function claimButton(state: OrderState, aftersale: OrderLine['aftersale']) {
+function claimButton(order: Order, aftersale: OrderLine['aftersale']) {
   if (aftersale) return aftersale.status < 0 ? 're_aftersale' : 'aftersale_info'
-  return state === 'refund_agree' ? [] : 'aftersale'
+  // Who has yet to pay at the door would be asked for the whole sum there all the same.
+  return order.state === 'refund_agree' || !isPaid(order) ? [] : 'aftersale'
 }
 
 /** An order as its buyer gets it. */
@@ -275,7 +277,7 @@ export function shownOrder(order: Order) {
       status_text: '',
       refund_fee: yuan(refund),
       btns: ((!isFinal && itemButtons[state]) || []).flatMap(button =>
-        button === 'aftersale' ? claimButton(state, aftersale) : button,
+        button === 'aftersale' ? claimButton(order, aftersale) : button,
       ),
       ext: { aftersale_id: aftersale?.id },
     })),

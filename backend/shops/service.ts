@@ -4,7 +4,7 @@ import { escape } from '../outside/posters.ts'
 import { after, delays, now } from '../world/clock.ts'
 import { listed, needId, ok, refused, time, withId, type Answers, type Shop } from './kit.ts'
 import { perPerson } from '../world/people.ts'
-import { refundFor, refundPlace, shownOrder, type Order, type OrderLine } from './orderBook.ts'
+import { costOf, refundFor, refundPlace, shownOrder, type Order, type OrderLine } from './orderBook.ts'
 
 interface Case {
   id: number
@@ -149,15 +149,17 @@ export function service({ name, orders }: Shop): Answers {
     },
 
     'order.invoice': ({ me, data }) => {
-      const order = shownOrder(need(orders.find(me, data.id), '发票不存在'))
-      const { since, status, status_text, order_sn, create_time, items, pay_fee } = order
+      const found = need(orders.find(me, data.id), '发票不存在')
+      const order = shownOrder(found)
+      const { since, status, status_text, order_sn, create_time, items } = order
       const { type, name: title, tax_no } = need(order.invoice, '发票不存在').title
       const state = status === 'unpaid' ? 'unpaid' : since.completed ? 'finish' : 'waiting'
+      const amount = yuan(costOf(found))
       return ok({
         status: state,
         status_text: { unpaid: '待付款', waiting: '等待开票', finish: '已开票' }[state],
-        amount: pay_fee,
-        invoice_amount: pay_fee,
+        amount,
+        invoice_amount: amount,
         type,
         type_text: type === 'company' ? '企/事业单位' : '个人',
         name: title,
