@@ -95,7 +95,7 @@ test.each<[string, string, number, { code: number; data: number | string; msg?: 
 
 test('a merchant adds a hotel without telling who they are; a refusal keeps the form', async () => {
   const refusals = [{ code: 2, msg: '酒店名称已存在' }]
-  const { screen, press, write, add, sentTo } = await openChannel('pages/remy/hotel_merchant_settlement?type=1', {
+  const { screen, press, write, add, sentTo } = await openChannel('pages/remy/hotel_merchant_settlement?type=1&id=1002', {
     'hotel.Outlets/add': () => refusals.shift(),
   })
   await write({ 请输入详细地址: '满觉陇路8号' })
@@ -108,7 +108,7 @@ test('a merchant adds a hotel without telling who they are; a refusal keeps the 
   await expect.element(screen.getByText('酒店名称已存在')).toBeVisible()
   await press('提交信息')
   await arrive('pages/remy/hotel_outlets_manage', { type: '2' })
-  expect(sentTo('hotel.Outlets/add')[1]!.data).toMatchObject({ name: '小满山居', username: '', type: '2' })
+  expect(sentTo('hotel.Outlets/add')[1]!.data).toMatchObject({ name: '小满山居', username: '', type: '2', invitecode: '1002' })
 })
 
 test('further roles are those that the user may still apply for', async () => {
