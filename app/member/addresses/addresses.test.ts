@@ -49,6 +49,11 @@ test('another address becomes the default one and stays what it was', async () =
   expect(region.city).toBeTruthy()
   expect(sentTo('user.address/edit')[0]!.data).toMatchObject({ city_id: String(address.city_id), detail: address.detail })
   await expect.element(row).toHaveTextContent(region.city)
+  // Also once it is changed on a page that doesn't ask for the default one.
+  await row.getByRole('button', { name: '编辑' }).click()
+  await screen.getByRole('button', { name: '保存' }).click()
+  await expect.element(screen.getByText('保存成功')).toBeVisible()
+  expect(sentTo('user.address/edit')[1]!.data.is_default).toBe('true')
 })
 
 test('an address that could not be read is not saved as a new one', async () => {
