@@ -127,9 +127,11 @@ test('a voucher is written off once, by a clerk of its store', async () => {
     await scan(voucher)
     await expect.element(screen.getByText(message)).toBeVisible()
   }
+  open('pages/remy/writeoffdetail')
+  await expect.element(screen.getByText('南巷咖啡（武林店）').last()).toBeVisible()
 
   kept.set('token', signedIn.token)
-  for (let pages = 0; pages < 3; pages++) back()
+  for (let pages = 0; pages < 4; pages++) back()
   await expect.element(screen.getByText('二维码已核销')).toBeVisible()
 })
 

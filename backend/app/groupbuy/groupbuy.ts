@@ -19,7 +19,7 @@ import { ticketOf, type PayOrder } from '../../world/payments.ts'
 import { after, at, DAY, daysAgo, delays, now } from '../../world/clock.ts'
 import { cents, enter } from '../../world/ledger.ts'
 import { PATIENCE, shareOf, spread } from '../../world/orders.ts'
-import type { Person } from '../../world/people.ts'
+import { perPerson, type Person } from '../../world/people.ts'
 import { picture } from '../../outside/pictures.ts'
 import { districts } from '../../world/regions.ts'
 import type { World } from '../../world/world.ts'
@@ -39,7 +39,10 @@ interface Ticket {
   price: number
   /** When a merchant wrote it off. */
   used?: number
+  /** Where that was, if not at the first of the merchant's stores. */
+  store?: Store
 }
+type Store = Meal['supplier']['stores'][number]
 
 interface MealOrder {
   meal_order_id: number
@@ -68,6 +71,8 @@ const sumOf = (tickets: Ticket[]) => cents(tickets.reduce((sum, { price }) => su
 export function groupbuy({ answer, people, payments, shops }: World) {
   const { suppliers, addSupplier, meals, packages } = createOffers(people)
   const orders: MealOrder[] = []
+  /** Stores that somebody has bound themselves to, as a clerk. */
+  const workplaces = perPerson((): Store[] => [])
 
   /** An order that waits for its payment, and holds what it is for. */
   function place(me: Person, offer: Offer, created = now()) {
@@ -183,6 +188,7 @@ export function groupbuy({ answer, people, payments, shops }: World) {
     if (order.order_status !== PAID) return refused('该券尚未支付或已退款')
     next.used = now()
     const { title, supplier } = next.meal
+    next.store = workplaces(me).find(store => supplier.stores.includes(store))
     // Who sells vouchers needs no shop of the mall, from which income is paid out.
     enter(supplier.staff[0]!, 'balance', 'sale', shareOf(next.price), `核销收入：${title}`)
     if (!order.tickets.some(isUnused)) order.order_status = USED
@@ -285,12 +291,12 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       return done({ pay_fee: sum, num: found.length, all_price: sum })
     },
     'GET omtp.order/list': ({ me, data }) => {
-      const found = writtenOffAt(me).map(({ buyer: { mobile, avatarUrl }, meal, used }) => ({
+      const found = writtenOffAt(me).map(({ buyer: { mobile, avatarUrl }, meal, used, store = meal.supplier.stores[0]! }) => ({
         desc: `${mobile} 使用了「${meal.title}」`,
         create_time: timeOf(used!),
         mobile,
         avatarUrl,
-        storeName: meal.supplier.stores[0]!.store_name,
+        storeName: store.store_name,
         set_meal_title: meal.title,
       }))
       return done({ list: paged(found, data) })
@@ -340,10 +346,12 @@ export function groupbuy({ answer, people, payments, shops }: World) {
       return done({ data: stores.map(({ store_id, store_name }) => ({ store_id, store_name })) })
     },
     'POST douyin.tickets/instore': ({ me, data }) => {
-      const id = Number(data.store_id)
-      const supplier = needOne(suppliers, ({ stores }) => stores.some(({ store_id }) => store_id === id), '门店不存在')
-      if (supplier.staff.includes(me)) return refused('您已绑定该商家')
-      supplier.staff.push(me)
+      const all = suppliers.flatMap(({ stores }) => stores)
+      const store = need(asked(all, 'store_id', data), '门店不存在')
+      const { staff } = suppliers.find(({ stores }) => stores.includes(store))!
+      if (staff.includes(me)) return refused('您已绑定该商家')
+      staff.push(me)
+      workplaces(me).push(store)
       return done(null, '绑定成功')
     },
   })
