@@ -22,6 +22,20 @@ export interface PayOrder {
   only?: object
 }
 
+/** A way to pay outside, as each cashier calls it. */
+interface OutsidePayment {
+  name: string
+  /** What the cashier of shop orders calls it, and the payment page. */
+  pay_type: string
+  /** What the pay service calls it. */
+  pay_id: number
+  /** What the outside page calls it that takes several kinds of payment. */
+  useType: string
+}
+const wechat: OutsidePayment = { name: '微信', pay_type: '20', pay_id: 3, useType: 'wx_lot' }
+const alipay: OutsidePayment = { name: '支付宝', pay_type: '30', pay_id: 4, useType: 'alipay_lite' }
+export const outsidePayments = [wechat, alipay]
+
 /** What most routes answer that create an order. */
 export const ticketOf = ({ number, fee }: PayOrder) => ({ out_trade_no: number, total_fee: yuan(fee), backurl: '' })
 
@@ -62,7 +76,7 @@ export function createPayments() {
   }
 
   /** Counts the orders as paid, with so much from the balance and the rest from outside. Says why they can't be. */
-  function settle(found: PayOrder[], fromBalance: number, outside = '微信') {
+  function settle(found: PayOrder[], fromBalance: number, outside = wechat.name) {
     if (found.some(({ state }) => state === 'paid')) return '订单已支付，请勿重复支付'
     if (found.some(({ state }) => state === 'closed')) return '订单已关闭'
     let left = fromBalance
@@ -116,9 +130,10 @@ export function payRoutes(
   return {
     [`GET ${route}`]: having((orders, _, { me }) => {
       const { fee } = payments.sumOf(orders)
-      return done({ payTypes: ['20', '30', '10'], payPrice: yuan(fee), balance: yuan(me.balance) })
+      const payTypes = [...outsidePayments.map(({ pay_type }) => pay_type), '10']
+      return done({ payTypes, payPrice: yuan(fee), balance: yuan(me.balance) })
     }),
-    [`POST ${route}`]: having((orders, order_id, { data: { payType = '20', use_balance = '0' }, context }) => {
+    [`POST ${route}`]: having((orders, order_id, { data: { payType = wechat.pay_type, use_balance = '0' }, context }) => {
       if (orders.some(({ state }) => state !== 'open')) return refused('订单已支付或已关闭')
       const { fee, deduction } = payments.sumOf(orders)
       if (use_balance === '1' && deduction === fee) {

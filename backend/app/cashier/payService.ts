@@ -1,6 +1,6 @@
-import { done, refused, type Call } from '../../kit.ts'
+import { asked, done, need, refused, type Call } from '../../kit.ts'
 import { paymentPage } from '../../outside/paymentPage.ts'
-import { PAYMENT_PAGE, paymentPageOf } from '../../world/payments.ts'
+import { outsidePayments, PAYMENT_PAGE, paymentPageOf } from '../../world/payments.ts'
 import { picture } from '../../outside/pictures.ts'
 import { paymentAddress } from '../../shops/pay.ts'
 import type { World } from '../../world/world.ts'
@@ -10,11 +10,7 @@ const TAKEAWAY = '7'
 const TOP_UP = '14'
 
 const icon = (name: string) => picture(name, 'icon', '80x80').slice(1)
-const ALIPAY = 4
-const outside = [
-  { pay_id: 3, title: '微信支付', image: icon('微信') },
-  { pay_id: ALIPAY, title: '支付宝支付', image: icon('支付宝') },
-]
+const outside = outsidePayments.map(({ name, pay_id }) => ({ pay_id, title: `${name}支付`, image: icon(name) }))
 
 /** Tells how an order can be paid, and takes payments from the balance. */
 export function payService({ answer, app, payments }: World) {
@@ -24,8 +20,8 @@ export function payService({ answer, app, payments }: World) {
       if (!orders) return
       const { fee, deduction } = payments.sumOf(orders)
       const fromBalance = use_balance === '1' ? deduction : 0
-      const outside = pay_type === '30' || useType === 'alipay_lite' ? '支付宝' : '微信'
-      return { fee: fee - fromBalance, pay: () => payments.settle(orders, fromBalance, outside) }
+      const way = outsidePayments.find(known => known.pay_type === pay_type || known.useType === useType)
+      return { fee: fee - fromBalance, pay: () => payments.settle(orders, fromBalance, way?.name) }
     })
 
   const payFromBalance = ({ me, data }: Call) => {
@@ -50,8 +46,10 @@ export function payService({ answer, app, payments }: World) {
         { title: '支付宝支付', image: `/${icon('支付宝')}`, url: addressFor('alipay') },
       ])
     },
-    'GET pay/payLink': ({ data: { order_no = '', pay_id }, context }) =>
-      done(paymentPageOf(context, { order_no, pay_type: Number(pay_id) === ALIPAY ? '30' : '20' })),
+    'GET pay/payLink': ({ data, context }) => {
+      const { pay_type } = need(asked(outsidePayments, 'pay_id', data), '支付方式不存在')
+      return done(paymentPageOf(context, { order_no: data.order_no ?? '', pay_type }))
+    },
     ...Object.fromEntries(sellers.map(seller => [`POST ${seller}/balancePay`, payFromBalance])),
   })
 }
