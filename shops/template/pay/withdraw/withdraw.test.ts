@@ -30,6 +30,7 @@ test('commission goes to a bank card that is added on the way', async () => {
 
   await submit.click()
   await expect.element(screen.getByText('0.00')).toBeVisible()
+  await expect.element(amount).toHaveValue('36.80')
   await screen.getByRole('button', { name: '查看记录' }).click()
   const request = screen.getByRole('region', { name: '提现至银行卡 36.80元' })
   await expect.element(request).toHaveTextContent('招商银行[622****5678]')

@@ -31,6 +31,7 @@ test('commission moves to the balance, unless that is refused', async () => {
   await expect.element(screen.getByLabelText('余额', { exact: true })).toHaveTextContent('30.00')
   await expect.element(screen.getByRole('tab', { name: '全部' })).toHaveAttribute('aria-selected', 'true')
   await expect.element(screen.getByRole('article').first()).toHaveTextContent('佣金转余额')
+  await expect.element(amount).toHaveValue('6.8')
   expect((await useUserStore().getInfo())!.money).toBe('275.30')
   expect(sentTo('user.wallet.log').at(-1)!.data).toMatchObject({
     type: 'commission',
