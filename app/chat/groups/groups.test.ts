@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest'
-import { back } from '../../../host/stack'
+import { back, currentPage } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
 import { codeOn } from '../../../test/codeOn'
 import { lost, openApp, signedIn } from '../../../test/openApp'
 import { phoneOf } from '../../../test/otherPhone'
 import type { Sent } from '../../../test/phone'
+import { useConversations } from '../../shell/messaging/conversations'
 import { openGroupChat } from '../../shell/messaging/openChat'
 
 const open = (path: string) => openApp(path, { stored: signedIn })
@@ -40,6 +41,9 @@ test('a group is made, gets a member, another name and a notice, and is left', a
   await arrive('pages_im/index/group-profile')
   await screen.getByRole('button', { name: '群公告' }).click()
   await screen.getByPlaceholder('请输入公告内容').fill('周三 8 点 #北门 见')
+  // What is being written stays when somebody else writes in the group.
+  await (await phoneOf('13800000002')).write(`GROUP${currentPage.value!.query.group_id}`, '几点集合？')
+  await expect.poll(() => useConversations().allConversation[0]!.lastMessage?.messageForShow).toBe('几点集合？')
   await button('立即发布').click()
   await arrive('pages_im/index/group-profile')
   back()
