@@ -10,6 +10,8 @@ const path = () => currentPage.value!.entry.path
 
 test('a goods of a seckill is bought at its price', async () => {
   const { screen, sentTo } = await openShop('shop', 'pages/activity/seckill/list?id=41', { stored })
+  await expect.element(screen.getByRole('heading', { name: '秒杀活动' })).toBeVisible()
+  await expect.element(screen.getByText('限时秒杀')).toBeVisible()
   await expect.element(screen.getByText('距结束')).toBeVisible()
   const nuts = screen.getByRole('article').filter({ hasText: '每日坚果' })
   await expect.element(nuts).toBeVisible()
