@@ -139,6 +139,9 @@ test('only its author can delete a video or read a draft, and only its owner rea
   }
   const rowsOf = (_id: number) => ask('collection/qx_account', { where: { _id } })
   expect(await ask('userdbset', { dotpye: 'removvdieo', tpye: 0, vdoc: 'video30' })).toMatchObject({ data: { code: 0 } })
+  // One that they like themselves: that goes with it.
+  await ask('userdbset', { dotpye: 'removvdieo', tpye: 0, vdoc: 'video5' })
+  expect(await ask('show', { action: 'my/count', data: { Uid: me } })).toMatchObject({ data: { praise: { total: 4 } } })
   const drafts = (token?: string) => ask('collection/qx_vdList', { where: { edit: 1 } }, token)
   expect(await drafts()).toMatchObject({ data: [{}, {}] })
   expect(await drafts('token-13800000002')).toMatchObject({ code: 1, data: [] })

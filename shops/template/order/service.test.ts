@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { backBy, currentPage } from '../../../host/stack'
 import type { Member } from '../../../backend/shops/members'
-import { createOrderBook, spentOn, type OrderLine } from '../../../backend/shops/orderBook'
+import { createOrderBook, shownOrder, spentOn, type OrderLine } from '../../../backend/shops/orderBook'
 import { delays, pass } from '../../../backend/world/clock'
 import type { Entry } from '../../../backend/world/ledger'
 import { openShop, signedInAtShops } from '../../../test/openShop'
@@ -29,6 +29,11 @@ test('lines that are refunded one after another bring back all that was paid', (
   for (const line of items) orders.refundLine(order, line)
   expect(items.map(({ refund }) => refund)).toEqual([3.33, 3.33, 3.34])
   expect(spentOn([order])).toBe(0)
+  // Who has yet to pay at the door has nothing to get back.
+  const cash = orders.add(order.me, { ...order, items: [{ ...items[0]!, refund: undefined }] })
+  orders.pay(cash, 'offline')
+  orders.enter(cash, 'noget')
+  expect(shownOrder(cash).items[0]!.btns).toEqual([])
 })
 
 test('a claim is made from the order, followed and taken back', async () => {
@@ -114,13 +119,16 @@ test('what was paid in points goes back as points', async () => {
 test('commission on what was given back before it arrived never counted', async () => {
   await openShop('shop', 'pages/order/list', { stored })
   const goods_list = [104, 105].map(id => ({ goods_id: id, goods_num: 1, goods_sku_price_id: id * 100 }))
-  const { order_sn } = (await ask($api.order.create<ShopOrder>({ order_type: 'goods', goods_list, address_id: 1 })))!
+  const { order_sn } = (await ask(
+    $api.order.create<ShopOrder>({ order_type: 'goods', goods_list, address_id: 1, invoice_id: 1 }),
+  ))!
   await $api.pay.prepay({ order_sn, payment: 'money' })
   pass(delays.handling)
   const { id, items } = (await ask($api.order.detail<ShopOrder>(order_sn)))!
   const claim = { type: 'refund', reason: '质量问题', mobile: '13800000001', order_id: id, order_item_id: items[0]!.id }
   await $api.order.aftersale.apply(claim)
   pass(delays.handling)
+  expect((await ask($api.order.invoice<{ amount: string }>(id)))!.amount).toBe(items[1]!.goods_price)
   await $api.order.confirm(id)
   const rows = (await ask($api.commission.order<{ data: { commission_order_status_text: string }[] }>({ type: 'all' })))!.data
   expect(rows.slice(0, 2).map(row => row.commission_order_status_text)).toEqual(['已取消', '已计入'])
