@@ -240,7 +240,7 @@ test('a list of all goods is narrowed down by every choice, and by what the oper
   let full = true
   const { screen, sentTo } = await open([{ type: 'goodsList', data }], {
     'goods.list': ({ data: { page } }: { data: Record<string, string> }) => {
-      const rows = full ? [goods(Number(page) * 2), goods(Number(page) * 2 + 1)] : [goods(1)]
+      const rows = full ? [goods(Number(page) * 2), goods(Number(page) * 2 + 1)] : []
       full = false
       return { error: 0, data: { data: rows, current_page: Number(page), per_page: 2 } }
     },
@@ -262,6 +262,7 @@ test('a list of all goods is narrowed down by every choice, and by what the oper
   await expect.poll(() => asked().at(-1)).toEqual({ page: '1', place: '1', taste: '3', rank: '5' })
   await choose('产地1', '产地1')
   await expect.poll(() => asked().at(-1)).toEqual({ page: '1', taste: '3', rank: '5' })
+  await expect.element(screen.getByText('没有更多数据了')).toBeVisible()
 })
 
 test.each(['pages/index/page?id=18', 'pages/shop/index'])('%s can be asked for again when it did not come', async path => {
