@@ -286,10 +286,9 @@ test('a link to the home page leads into the shop only', async () => {
 test('each shop keeps its own search words, sharer and codes, also those from when they had common names', async () => {
   const common = { shareLog: '{"spm":"15.1.0.1.1"}', searchHistory: '["龙井"]', 'modal-store': '{"lastTimer":{}}' }
   const pets = { 'petToken.searchHistory': '["猫粮"]' }
-  await openShop('pet', 'pages/index/search', { stored: { ...common, ...pets, lastShop: 'shopToken' } })
+  const { screen } = await openShop('shop', 'pages/index/search', { stored: { ...common, ...pets } })
   const ofShop = Object.fromEntries(Object.entries(common).map(([name, value]) => [`shopToken.${name}`, value]))
   expect({ ...localStorage }).toEqual({ ...ofShop, ...pets })
-  const { screen } = await openShop('shop', 'pages/index/search', { stored: { ...localStorage } })
   await expect.element(screen.getByText('龙井', { exact: true })).toBeVisible()
   expect(screen.getByText('猫粮').elements()).toEqual([])
 })

@@ -12,9 +12,8 @@ export const sessionToken = () => kept.text(build.tokenKey)
 /** The number of who signed in last, as a text; empty until it is known. Tokens don't tell: they are renewed. */
 export const memberId = () => kept.text(own('member'))
 
-/** These had common names once, which held what is of the shop that was open last. */
+/** These had common names once. */
 export function renameKept() {
-  const last = kept.text('lastShop') || build.tokenKey
-  for (const name of ownNames) if (kept.text(name)) kept.set(`${last}.${name}`, kept.text(name))
-  kept.remove('lastShop', ...ownNames)
+  for (const name of ownNames) if (kept.text(name)) kept.set(own(name), kept.text(name))
+  kept.remove(...ownNames)
 }
