@@ -4,7 +4,7 @@ import { cdn } from '../core/url'
 import type { ShopGoods } from './goods'
 import { firstPrice } from './goodsTexts'
 
-interface Shared {
+export interface Shared {
   /** The number of its page in share codes, and what the page is given. */
   page: string
   query: string

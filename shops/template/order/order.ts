@@ -1,10 +1,11 @@
+import type { OfferKind } from '../goods/offers'
 import type { ShopAddress } from '../user/address/address'
 
 /** What a goods page or the cart wants to order; the back end gets it with the choices of the confirmation. */
 export interface ShopOrderPayload {
   /** "score" is paid with points. */
   order_type: string
-  buy_type?: 'seckill' | 'groupon'
+  buy_type?: OfferKind
   activity_id?: number
   groupon_id?: number
   groupon_num?: number

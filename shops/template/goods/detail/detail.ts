@@ -10,7 +10,8 @@ interface SkuGroup {
 
 interface GoodsActivity {
   id: number
-  type: 'seckill' | 'groupon' | 'groupon_ladder'
+  /** One of the `types` of `offers`. */
+  type: string
   type_text: string
 }
 
@@ -34,7 +35,7 @@ export interface GoodsDetail extends ShopGoods {
   content: string
   activities?: GoodsActivity[]
   /** Set when it was asked for as a part of an activity. */
-  activity_type?: GoodsActivity['type']
+  activity_type?: string
   activity?: Offer
   /** Where a set meal is served; the first counts. */
   store?: { store_name: string; address: string; latitude: string; longitude: string }[]
