@@ -19,6 +19,7 @@ test('who cancels a paid order has stock, coupon and points again, and the money
   await expect.element(price).toBeVisible()
   await press('提交订单')
   const opened = watchOutside()
+  await screen.getByRole('radio', { name: '支付宝支付' }).click()
   await press('立即支付')
   await payOutside(opened)
   await press('我的订单')
@@ -36,6 +37,9 @@ test('who cancels a paid order has stock, coupon and points again, and the money
   switchTab('pages/remy/remy')
   // Nothing but ¥186 for works that were looked at meanwhile.
   await expect.element(screen.getByRole('region', { name: '我的钱包' })).toHaveTextContent('7006.50')
+  open('pages/order/myorder', { dataType: 'all' })
+  await order.getByText('明前龙井 礼盒').click()
+  await expect.element(screen.getByText('原路退回（支付宝）')).toBeVisible()
 })
 
 test('a refund gives back what was paid for the goods, not their price', async () => {
