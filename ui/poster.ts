@@ -43,9 +43,10 @@ export interface TextLayer extends Place {
   lineHeight?: number
 }
 
-/** Drawn in their order. The poster is as high as its lowest picture, box or QR code. */
+/** Drawn in their order. Without a height the poster is as high as its lowest picture, box or QR code. */
 export interface Poster {
   width: number
+  height?: number
   layers: (PictureLayer | BoxLayer | QrLayer | TextLayer)[]
 }
 
@@ -53,7 +54,7 @@ export interface Poster {
 const SHARPNESS = 3
 
 /** Gives the poster as a picture file. A picture that can't be loaded leaves its place empty, unless it is needed. */
-export async function drawPoster({ width, layers }: Poster): Promise<File> {
+export async function drawPoster({ width, height, layers }: Poster): Promise<File> {
   const loaded = await Promise.all(layers.map(layer => ('picture' in layer ? loadPicture(layer.picture) : undefined)))
   if (layers.some((layer, at) => 'needed' in layer && layer.needed && !loaded[at])) throw new Error('a picture is missing')
   const heightOf = (layer: Poster['layers'][number], picture?: HTMLImageElement) => {
@@ -64,7 +65,7 @@ export async function drawPoster({ width, layers }: Poster): Promise<File> {
 
   const canvas = document.createElement('canvas')
   canvas.width = width * SHARPNESS
-  canvas.height = Math.max(...layers.map((layer, at) => layer.y + heightOf(layer, loaded[at]))) * SHARPNESS
+  canvas.height = (height ?? Math.max(...layers.map((layer, at) => layer.y + heightOf(layer, loaded[at])))) * SHARPNESS
   const pen = canvas.getContext('2d')!
   pen.scale(SHARPNESS, SHARPNESS)
   pen.fillStyle = '#fff'

@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { delays, pass } from '../../backend/world/clock'
 import { open } from '../../host/navigate'
 import { said } from '../../host/say'
+import { pressBack } from '../../host/stack'
 import { arrive } from '../../test/arrive'
 import { lost, openApp, signedIn, type Start } from '../../test/openApp'
 import { invitationLink } from './series'
@@ -123,9 +124,13 @@ test('points are exchanged as the theatre allows, and the page shows what is lef
   await sees('200')
 })
 
+/** Tall and black, with a red strip above the square in its middle. */
 async function face() {
   const canvas = Object.assign(document.createElement('canvas'), { width: 60, height: 90 })
-  canvas.getContext('2d')!.fillRect(0, 0, 60, 90)
+  const pen = canvas.getContext('2d')!
+  pen.fillRect(0, 0, 60, 90)
+  pen.fillStyle = 'red'
+  pen.fillRect(0, 0, 60, 15)
   const picture = await new Promise<Blob>(resolve => canvas.toBlob(blob => resolve(blob!)))
   return new File([picture], 'me.png', { type: 'image/png' })
 }
@@ -138,16 +143,31 @@ test('what the theatre does not take of a profile the user reads', async () => {
     },
   })
   await screen.getByLabelText('上传图片').upload(await face())
+  await press('确定')
   await sees('操作失败')
+  pressBack()
   await press(/性别/)
   await press('女')
   await sees('暂时不能修改')
 })
 
-test('a new picture and a new name are stored and shown', async () => {
+test('a new picture, as the square shows it, and a new name are stored and shown', async () => {
   const { screen, sentTo, press, sees } = await openPage('pages/set/grzl/grzl')
   await screen.getByLabelText('上传图片').upload(await face())
+  const picture = () => document.querySelector<HTMLElement>('[role=dialog] img')!
+  await expect.poll(() => picture().clientHeight).toBe(525)
+  // Its upper edge is pulled into the square.
+  const drag = (type: string, clientY: number) =>
+    picture().dispatchEvent(new PointerEvent(type, { bubbles: true, pointerId: 1, clientY }))
+  drag('pointerdown', 0)
+  for (const y of [20, 140]) drag('pointermove', y)
+  drag('pointerup', 140)
+  const drawn = vi.spyOn(HTMLCanvasElement.prototype, 'toBlob')
+  await press('确定')
   await sees('修改成功')
+  const [square] = drawn.mock.contexts as [HTMLCanvasElement]
+  expect([square.width, square.height]).toEqual([400, 400])
+  expect([...square.getContext('2d')!.getImageData(200, 0, 1, 1).data]).toEqual([255, 0, 0, 255])
   expect(sentTo('theatre/api/user/avatar')[0]!.data).toMatchObject({ token: userinfo.token, uid: '1001' })
 
   await press(/昵称/)

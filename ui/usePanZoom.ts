@@ -8,8 +8,11 @@ interface View {
   scale: number
 }
 
-const LEAST = 0.95
-const MOST = 2
+interface Size {
+  width: Ref<number>
+  height: Ref<number>
+}
+
 /** A finger that has moved less than this still taps. */
 const SLOP = 8
 /** In how many ms a movement loses two thirds of its speed: one that was asked for, and one that a finger threw. */
@@ -23,13 +26,8 @@ const middleOf = (element: Element) => {
   return { x: left + width / 2, y: top + height / 2 }
 }
 
-/** Lets fingers, a mouse and its wheel move and zoom a drawing that is as wide as its box. */
-export function usePanZoom(
-  box: Ref<HTMLElement | null>,
-  room: { width: Ref<number>; height: Ref<number> },
-  /** Of the drawing. */
-  height: Ref<number>,
-) {
+/** Lets fingers, a mouse and its wheel move and zoom a drawing in its box, between two scales. */
+export function usePanZoom(box: Ref<HTMLElement | null>, room: Size, drawing: Size, [least, most]: [number, number]) {
   const view = reactive<View>({ moveX: 0, moveY: 0, scale: 1 })
   /** Where the view is on its way to. Fingers may pull it over the edge. */
   let goal: View = { ...view }
@@ -37,8 +35,8 @@ export function usePanZoom(
   const place = (at: number, length: number, space: number) =>
     length > space ? clamp(at, space - length, 0) : (space - length) / 2
   const inside = ({ moveX, moveY, scale }: View): View => ({
-    moveX: place(moveX, room.width.value * scale, room.width.value),
-    moveY: place(moveY, height.value * scale, room.height.value),
+    moveX: place(moveX, drawing.width.value * scale, room.width.value),
+    moveY: place(moveY, drawing.height.value * scale, room.height.value),
     scale,
   })
 
@@ -60,12 +58,14 @@ export function usePanZoom(
     if (still.value === 'reduce') Object.assign(view, goal)
     else gliding.resume()
   }
-  watch([room.width, room.height, height], () => Object.assign(view, (goal = inside(goal))))
+  /** Stops it there at once, within its edges. */
+  const lay = (to: Partial<View> = {}) => void Object.assign(view, (goal = inside({ ...view, ...to })))
+  watch([room.width, room.height, drawing.width, drawing.height], () => lay(goal))
 
   /** The view with another scale, the point of the window staying where it is. */
   function zoomed(from: View, to: number, { x, y }: { x: number; y: number }): View {
     const { left, top } = box.value!.getBoundingClientRect()
-    const scale = clamp(to, LEAST, MOST)
+    const scale = clamp(to, least, most)
     const grown = scale / from.scale
     return {
       moveX: x - left - (x - left - from.moveX) * grown,
@@ -162,6 +162,7 @@ export function usePanZoom(
   return {
     ...toRefs(view),
     isMoving: computed(() => dragging.value || gliding.isActive.value),
+    lay,
     /** Zooms around a place in the drawing, else around the middle of the box. */
     zoom: (scale: number, around?: Element) => glide(zoomed(view, scale, middleOf(around ?? box.value!))),
     /** Brings something in the drawing into the middle, as far as the edges let it. */
