@@ -6,6 +6,7 @@ import { openShop, signedInAtShops } from '../../../test/openShop'
 import { watchOutside } from '../../../test/outside'
 import { lost } from '../../../test/phone'
 import { $platform, type Container } from '../core/platform'
+import { useModalStore } from '../core/stores/modal'
 import { useUserStore } from '../core/stores/user'
 
 const stored = signedInAtShops
@@ -263,16 +264,23 @@ test('WeChat on an iPhone opens the cashier anew for who is signed in, and for n
   Object.assign($platform, { name: 'WechatOfficialAccount', os: 'ios' })
   const left: string[] = []
   const stay = (event: NavigateEvent) => {
-    if (event.navigationType !== 'reload') return
-    event.preventDefault()
-    left.push(currentPage.value!.entry.path)
+    if (event.navigationType === 'reload') event.preventDefault()
+    if (event.navigationType !== 'replace') left.push(event.navigationType)
   }
   navigation.addEventListener('navigate', stay)
   const { screen } = await openShop('shop', 'pages/pay/index?id=P1', { answers: { 'order.detail': ok(order) } })
   await expect.element(screen.getByRole('button', { name: '立即支付' })).toBeVisible()
-  expect(left).toEqual([])
-  useUserStore().setToken(stored.shopToken)
-  await expect.poll(() => left).toEqual(['pages/pay/index'])
+  expect(left).not.toContain('reload')
+  useModalStore().showAuthModal('accountLogin')
+  for (const [name, text] of [
+    ['账号', '13800000001'],
+    ['密码', 'zubo1234'],
+  ])
+    await screen.getByPlaceholder(`输入${name}`).fill(text!)
+  await screen.getByRole('checkbox', { name: '我已阅读并遵守' }).click()
+  await screen.getByRole('button', { name: '登录', exact: true }).click()
+  // The popup's own step back in the history would call it off.
+  await expect.poll(() => left.slice(-2)).toEqual(['traverse', 'reload'])
   navigation.removeEventListener('navigate', stay)
 })
 

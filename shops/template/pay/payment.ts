@@ -9,6 +9,7 @@ import { kept } from '../core/kept'
 import { $platform, type Container } from '../core/platform'
 import { useProvider } from '../core/providers'
 import { leaveShop } from '../core/router'
+import { useUserStore } from '../core/stores/user'
 
 export type OrderType = 'goods' | 'recharge'
 
@@ -84,5 +85,7 @@ export async function pay(chosen: Payment): Promise<PayState | 'elsewhere' | voi
     if (await confirm(question)) await useProvider().bind()
   }
   if (answer.error !== 0) return
-  return action(answer.data?.pay_data as never, chosen)
+  const payState = await action(answer.data?.pay_data as never, chosen)
+  if (payState) void useUserStore().updateUserData()
+  return payState
 }
