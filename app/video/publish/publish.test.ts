@@ -5,6 +5,7 @@ import { arrive } from '../../../test/arrive'
 import { lost, openApp, signedIn, type Start } from '../../../test/openApp'
 import { signIn } from '../../../test/signIn'
 import { queryCloud } from '../../shell/cloud/cloud'
+import type { Video } from '../../shell/cloud/videos'
 // Their code is there before a test waits for it.
 import '@lucide/vue'
 import 'vue/server-renderer'
@@ -309,11 +310,18 @@ test('an episode is published from a copied link; going back leads to its page a
   await expect.element(screen.getByText('第 12 集').first()).toBeVisible()
   await tap('存草稿')
   await expect.element(screen.getByText('保存失败')).toBeVisible()
+  // What the cloud has of it all the same isn't what the user wants by now.
+  await tap('选集')
+  await tap('第 13 集')
+  await expect.element(screen.getByText('第 13 集').first()).toBeVisible()
   await tap('存草稿')
   await arrive(PLAYER)
+  const kept = () => queryCloud<Video>('qx_vdList', { where: { 'vdInfo.VID': '7310086421' } })
+  await expect.poll(async () => (await kept())?.map(({ vdInfo }) => vdInfo.episode)).toEqual([13])
   expect(saved()).toMatchObject([
     { edit: 1 },
-    { edit: 1, zcfw: 1, vdInfo: { vdurl: 'https://v.douyin.com/iRNBho6u/', episode: 12, VID: '7310086421', size: clip.size } },
+    { edit: 1, vdInfo: { episode: 12 } },
+    { edit: 1, zcfw: 1, vdInfo: { vdurl: 'https://v.douyin.com/iRNBho6u/', episode: 13, VID: '7310086421', size: clip.size } },
   ])
   expect(saved()[0]).not.toHaveProperty('skill')
   expect(sentTo('cloud/file').map(({ data }) => data.file)).toEqual([expect.stringMatching(/\.svg$/), 'clip.webm'])
@@ -322,7 +330,6 @@ test('an episode is published from a copied link; going back leads to its page a
   await tap('发布')
   await arrive(PLAYER)
   // The drafts are gone.
-  const kept = () => queryCloud<{ edit: number }>('qx_vdList', { where: { 'vdInfo.VID': '7310086421' } })
   await expect.poll(async () => (await kept())?.map(({ edit }) => edit)).toEqual([0])
 })
 

@@ -69,22 +69,27 @@ export function useRelease() {
     return id
   }
 
-  /** The cloud may have a record whose answer was lost. */
-  let isUnsure = false
-  /** Those that it is known to have: a draft that is stored again has their video and title. */
+  /** The record whose answer was lost, as it was sent: the cloud may have it. */
+  let unsure = ''
+  /** Those that it is known to have. They may show the same video. */
   const known: string[] = []
 
   /** Gives the id of a record; who tries again doesn't publish the same video twice. */
   async function put(record: NewVideo, zcfw: number) {
-    const { edit, vdInfo } = record
-    const { playurl, vdtitle } = vdInfo
-    const same = { _id: { notIn: known }, 'vdInfo.playurl': playurl, 'vdInfo.vdtitle': vdtitle, edit }
-    const held = isUnsure ? await queryCloud<Video>('qx_vdList', { where: same, limit: 1 }) : []
-    if (!held) throw new Failure('保存失败')
-    if (held[0]) return held[0]._id
     const sent = { ...record, top: false, pass: 2, categorie: [], zcfw }
+    const text = JSON.stringify(sent)
+    const where = { _id: { notIn: known }, 'vdInfo.playurl': record.vdInfo.playurl }
+    const held = unsure ? await queryCloud<Video>('qx_vdList', { where, limit: 1 }) : []
+    if (!held) throw new Failure('保存失败')
+    const [found] = held
+    if (found && text === unsure) return found._id
+    if (found) {
+      // The user has changed it since.
+      const { came } = await cloudSend('userdbset', { dotpye: 'removvdieo', tpye: 0, vdoc: found._id })
+      if (came !== 'answer') throw new Failure('保存失败')
+    }
     const reply = await cloudSend<{ vdoc: string }>('addvdInfo', sent)
-    isUnsure = reply.came === 'nothing'
+    unsure = reply.came === 'nothing' ? text : ''
     return answerOf(reply, '保存失败').vdoc
   }
 
