@@ -24,6 +24,8 @@ function answerOf<T>(reply: Reply<T>, failure: string) {
   throw new Failure(reply.came === 'ending' ? '' : failure)
 }
 
+export const removeVideo = (vdoc: string) => cloudSend('userdbset', { dotpye: 'removvdieo', tpye: 0, vdoc })
+
 /** Stores a video with its cover, then its record. Whoever leaves the page meanwhile sends no more of them. */
 export function useRelease() {
   /** What is under way, and how much of it is done where that is known. */
@@ -83,11 +85,8 @@ export function useRelease() {
     if (!held) throw new Failure('保存失败')
     const [found] = held
     if (found && text === unsure) return found._id
-    if (found) {
-      // The user has changed it since.
-      const { came } = await cloudSend('userdbset', { dotpye: 'removvdieo', tpye: 0, vdoc: found._id })
-      if (came !== 'answer') throw new Failure('保存失败')
-    }
+    // The user has changed it since.
+    if (found && (await removeVideo(found._id)).came !== 'answer') throw new Failure('保存失败')
     const reply = await cloudSend<{ vdoc: string }>('addvdInfo', sent)
     unsure = reply.came === 'nothing' ? text : ''
     return answerOf(reply, '保存失败').vdoc
