@@ -21,8 +21,13 @@ test('a profile is changed field by field, the whole record going back each time
   expect(saves.at(-1)!.data).toMatchObject({ nickName: '小满在杭州', gender: '0', mobile: '13800000001' })
 })
 
-test('a new avatar is stored as soon as it is chosen', async () => {
-  const { screen, sentTo } = await openApp(path, { stored: signedIn })
+test('a new avatar is stored as soon as it is chosen, and goes with what is changed next', async () => {
+  let isRead = false
+  const { screen, sentTo } = await openApp(path, {
+    stored: signedIn,
+    // The profile is read again later than the user goes on.
+    answers: { 'user.index/setting': () => (isRead ? new Promise(() => {}) : void (isRead = true)) },
+  })
   // Without a window the browser cancels its file dialog at once.
   const dialog = vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(() => {})
   // Some phones don't tell that the first was closed without a choice.
@@ -34,6 +39,17 @@ test('a new avatar is stored as soon as it is chosen', async () => {
   await expect.element(screen.getByText('修改成功')).toBeVisible()
   expect(sentTo('user.user/avatarUrl')[0]!.data.image).toBeTruthy()
   await expect.element(screen.getByLabelText('上传图片')).not.toBeInTheDocument()
+  for (const name of ['女', '男']) {
+    await screen.getByText('性别', { exact: true }).click()
+    await screen.getByRole('button', { name }).click()
+    await expect.element(screen.getByRole('button', { name: `性别 ${name}` })).toBeVisible()
+  }
+  const { image } = sentTo('user.user/avatarUrl')[0]!.data
+  const saves = sentTo('user.user/updateInfo').filter(({ data }) => data.user_id)
+  expect(saves.map(({ data }) => data)).toMatchObject([
+    { avatarUrl: image, gender: '0' },
+    { avatarUrl: image, gender: '1' },
+  ])
 })
 
 test('a refused save says why, and the next one is sent', async () => {
@@ -60,6 +76,8 @@ test('an account with money on it stays; an empty one is deleted, and nothing of
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByText('您还有未提现的余额，暂时不能注销')).toBeVisible()
   settled = true
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByText('确定要退出登录吗？')).toBeVisible()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByRole('heading', { name: '手机号登录' })).toBeVisible()
   expect(kept.text('token')).toBe('')
