@@ -76,4 +76,23 @@ test('two forms fill in the application for a shop, which goes out whole', async
   await press('保存')
   await expect.poll(() => sentTo(ROUTE).at(-1)!.data).toMatchObject({ license_name: '山野茶铺', license_company: '发证单位' })
   expect(kept.text('license_name')).toBe('山野茶铺')
+
+  // Another paper takes nothing from the one before.
+  await press(/营业执照/)
+  await screen.getByPlaceholder('请输入店铺名称').last().fill('溪边茶铺')
+  await screen.getByPlaceholder('请输入营业执照或信用代码').last().fill('91330109MA2')
+  await press('保存')
+  await expect.poll(() => sentTo(ROUTE).at(-1)!.data).toMatchObject({ license_name: '溪边茶铺', license_company: '' })
+  await press(/法人证件/)
+  await screen.getByPlaceholder('请输入姓名').last().fill('周野')
+  await screen.getByPlaceholder('请输入身份证号码').last().fill('330106 1988 0711 1234')
+  await press('下一步（人脸认证）')
+  await press('提交认证')
+  await expect.poll(() => sentTo(ROUTE).at(-1)!.data).toMatchObject({
+    license_name: '山野茶铺',
+    person_name: '周野',
+    person_number: '330106 1988 0711 1234',
+    person_type: '',
+    legal_person_image: '{"positive":"","back":""}',
+  })
 })

@@ -53,6 +53,16 @@ test('a supplier looks after goods, orders, claims and settlements of the shop',
   await expect.element(screen.getByText('¥19.95')).toBeVisible()
 })
 
+test('a shop whose figures cannot be had is looked after all the same', async () => {
+  const { screen } = await openApp('pages/user/my_shop/my_shop', {
+    stored: signedIn,
+    answers: { 'supplier.index/tradeData': { code: 0, msg: '统计维护中' } },
+  })
+  await expect.element(screen.getByText('统计维护中')).toBeVisible()
+  await screen.getByRole('button', { name: '待发货' }).click()
+  await arrive('pages/user/my_shop/my_shop_order', { shop_supplier_id: '3001' })
+})
+
 test('who has no shop finds the way to one', async () => {
   const { screen } = await openApp('pages/user/my_shop/my_shop', {
     stored: { ...signedIn, token: 'token-13800000004' },

@@ -156,3 +156,20 @@ test('a task without limits takes everybody and pays no fee; influencers read wh
   await screen.getByRole('button', { name: '任务中心' }).click()
   await expect.element(screen.getByRole('article', { name: '老码头火锅' })).toHaveTextContent(/已完成/)
 })
+
+test('a tag that was chosen before the back office told its numbers stays the same', async () => {
+  let tell = (_: object) => {}
+  const told = new Promise<object>(resolve => (tell = resolve))
+  const { screen } = await openApp('pages/publishTask/publishTask', {
+    stored: { ...signedIn, token: merchant, identity: '商家' },
+    answers: { 'supplier/task.task/tags': () => told },
+  })
+  await screen.getByRole('button', { name: '请选择任务标签' }).click()
+  await screen.getByRole('button', { name: '确定', exact: true }).click()
+  const tag = screen.getByRole('button', { name: '任务标签' })
+  await expect.element(tag).toHaveTextContent('美食')
+  tell({ code: 1, data: ['酒店', '美食'].map((name, at) => ({ id: at + 1, name })) })
+  await tag.click()
+  await expect.element(screen.getByRole('button', { name: '酒店' })).toBeVisible()
+  await expect.element(tag).toHaveTextContent('美食')
+})
