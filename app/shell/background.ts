@@ -1,5 +1,5 @@
 import { whenIdle } from '../../host/system'
-import { preloadVideos } from './cloud/videos'
+import { preloadVideos } from './cloud/handOver'
 import { shopAddress } from './config'
 import { followUser } from './followUser'
 import { startMessaging } from './messaging/events'

@@ -88,11 +88,13 @@ test('two forms fill in the application for a shop, which goes out whole', async
   await screen.getByPlaceholder('请输入身份证号码').last().fill('330106 1988 0711 1234')
   await press('下一步（人脸认证）')
   await press('提交认证')
-  await expect.poll(() => sentTo(ROUTE).at(-1)!.data).toMatchObject({
-    license_name: '山野茶铺',
-    person_name: '周野',
-    person_number: '330106 1988 0711 1234',
-    person_type: '',
-    legal_person_image: '{"positive":"","back":""}',
-  })
+  await expect
+    .poll(() => sentTo(ROUTE).at(-1)!.data)
+    .toMatchObject({
+      license_name: '山野茶铺',
+      person_name: '周野',
+      person_number: '330106 1988 0711 1234',
+      person_type: '',
+      legal_person_image: '{"positive":"","back":""}',
+    })
 })

@@ -2,7 +2,6 @@ import type { Data } from '../../../host/client'
 import { askQuietly } from '../requests'
 import { number, record, rows, text, texts } from '../whole'
 import { cloudSend, queryCloud, type Query } from './cloud'
-import { leaveGrid } from './handOver'
 
 /** A short video or an episode of a drama, as the cloud keeps it. */
 export interface Video {
@@ -95,7 +94,7 @@ function readMenu(sent: unknown): Video['menuInfo'] {
 }
 
 /** Whatever their publishers have left out, the others stay in sight. */
-const readVideos = (sent?: object) =>
+export const readVideos = (sent?: object) =>
   sent &&
   rows(sent).map(video => {
     const { uni_id, Uid, avatar, nickname } = record(video.userInfo)
@@ -135,10 +134,4 @@ export const PAGE = 10
 export function newestVideos(skills: string[] | undefined, skip: number) {
   const skill = skills ? { in: skills } : { notIn: startUpSkills }
   return queryVideos({ where: { edit: 0, skill }, newestBy: 'update', skip, limit: PAGE })
-}
-
-/** Fetches the first page of the community's videos, so that the tab shows at once. */
-export async function preloadVideos() {
-  const videos = await newestVideos(undefined, 0)
-  if (videos?.length) leaveGrid(1, videos)
 }

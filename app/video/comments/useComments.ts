@@ -42,7 +42,8 @@ export function useComments(video: () => Video, show: Ref<boolean>, saved: (vide
   watch(
     show,
     shown => {
-      answered.value = undefined
+      // What is still in the field answers whom it was written to.
+      if (!message.value) answered.value = undefined
       if (shown) void comments.refresh()
     },
     { immediate: true },

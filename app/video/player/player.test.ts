@@ -81,8 +81,13 @@ test('a video plays once it is on the screen; it is paused, sought, liked and ta
   await comments.click()
   await screen.getByRole('button', { name: '回复' }).first().click()
   const field = screen.getByRole('textbox', { name: '评论内容' })
-  await expect.element(field).toHaveAttribute('placeholder', expect.stringMatching(/^回复 \S+ :$/))
   await field.fill('周末一起去')
+  // Whoever looks at the video in between still answers the same person.
+  history.back()
+  await expect.element(field).not.toBeInTheDocument()
+  await comments.click()
+  await expect.element(field).toHaveValue('周末一起去')
+  await expect.element(field).toHaveAttribute('placeholder', expect.stringMatching(/^回复 \S+ :$/))
   await screen.getByRole('button', { name: '发送' }).click()
   await expect.element(screen.getByText('评论成功')).toBeVisible()
   await expect.element(screen.getByText('周末一起去')).toBeVisible()
@@ -187,7 +192,9 @@ test.each(['点赞', '拜师'])('a guest watches, is led to the login by "%s", a
 })
 
 test('the tapped video of a stored list comes first, the others keep their order', async () => {
-  const { clip, swipe } = await openPlayer('pages/vdplay/memberplay?index=2')
+  // An older app has kept them without what it didn't know of.
+  const dataList = grid.map(({ adInfo: _, ...video }) => video)
+  const { clip, swipe } = await openPlayer('pages/vdplay/memberplay?index=2', { stored: { dataList } })
   const titles = grid.map(({ vdInfo }) => vdInfo.vdtitle)
   for (const at of [2, 0, 1, 3]) {
     await expect.poll(() => clip(titles[at]!)?.paused).toBe(false)

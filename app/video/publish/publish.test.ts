@@ -120,6 +120,41 @@ test('a cover from late in a long video stays as it was chosen', async () => {
   await expect.element(screen.getByText('120 s')).toBeVisible()
 })
 
+test('a video that is published while its new cover is being taken gets that one', async () => {
+  const steps: string[] = []
+  const { screen, tap, text } = await pickInFeed({
+    answers: { 'cloud/file': ({ data }) => void steps.push(data.file!) },
+  })
+  await text.fill('湖边的日落')
+  await tap('&技能')
+  await tap('摄影')
+  await tap('确定')
+  const { toBlob } = HTMLCanvasElement.prototype
+  const slow = vi.spyOn(HTMLCanvasElement.prototype, 'toBlob').mockImplementation(function (...args) {
+    setTimeout(() => {
+      steps.push('taken')
+      toBlob.apply(this, args)
+    }, 500)
+  })
+  screen.getByRole('slider', { name: '封面时间' }).element().scrollBy({ left: 20 })
+  await expect.element(screen.getByText('封面提取')).toBeVisible()
+  await tap('发布')
+  await arrive(PLAYER)
+  slow.mockRestore()
+  expect(steps).toEqual(['taken', 'cover.jpg', '湖边.webm'])
+})
+
+test('a tap beside a further list of rights leads back to the first, another one out', async () => {
+  const { screen } = await openPage(PUBLISH)
+  await screen.getByText('展示权限').click()
+  await screen.getByText('部分可见').click()
+  const beside = document.querySelector<HTMLElement>('.van-overlay')!
+  beside.click()
+  const everybody = screen.getByRole('button', { name: '公开' })
+  await expect.element(everybody).toBeVisible()
+  await expect.poll(() => (beside.click(), everybody.query())).toBeNull()
+})
+
 test('what could not be sent goes at the second try, without what had arrived', async () => {
   let isBroken = true
   const app = await pickInFeed({
@@ -223,6 +258,25 @@ test('goods that were chosen before stay chosen when nothing can be read of them
   await expect.element(screen.getByText('已选 (3)')).toBeVisible()
   const [{ data, headers }] = sentTo('buyer/distribution/goods/findByIds') as [ReturnType<typeof sentTo>[number]]
   expect(JSON.stringify([data, ...headers])).not.toContain(signedIn.token)
+})
+
+test('goods that are ticked and taken back before the earlier ones are known stay so', async () => {
+  let tell = () => {}
+  const told = new Promise<undefined>(resolve => (tell = () => resolve(undefined)))
+  const { screen } = await openPage('pages/vdplay/add-release-goods?goods=6010,6011', {
+    answers: { 'buyer/distribution/goods/findByIds': () => told },
+  })
+  const goods = (name: RegExp) => screen.getByRole('button', { name })
+  await goods(/陈皮白茶饼/).click()
+  await goods(/明前龙井 礼盒/).click()
+  tell()
+  const shown = async () => {
+    await goods(/^已选/).click()
+    return goods(/ID:/)
+      .all()
+      .map(row => row.element().textContent)
+  }
+  await expect.poll(shown).toEqual([expect.stringContaining('罐装'), expect.stringContaining('陈皮白茶饼')])
 })
 
 test('a guest who would rather not sign in gets back to the feed', async () => {

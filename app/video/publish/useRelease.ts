@@ -46,9 +46,9 @@ export function useRelease() {
     return !!stage.value
   })
 
-  /** Shows how far something is that ends when the page is left. */
-  function follow(message: string, done?: number) {
-    stage.value = { message, done }
+  /** Shows how far something is that ends when the page is left. `first` stands there until some of it is done. */
+  function follow(message: string, done?: number, first = message) {
+    stage.value = { message: first, done }
     return { signal: left.signal, onProgress: (done: number) => (stage.value = { message, done }) }
   }
 
@@ -63,9 +63,9 @@ export function useRelease() {
     return file
   }
 
-  async function store(file: File, message: string, { user_id }: User) {
+  async function store(file: File, message: string, { user_id }: User, first?: string) {
     if (left.signal.aborted) throw new Failure()
-    const sending = follow(message, 0)
+    const sending = follow(message, 0, first)
     const id = ids.get(file) ?? answerOf(await storeInCloud(user_id + extensionOf(file), file, sending), '上传失败，请重试')
     ids.set(file, id)
     return id
@@ -117,7 +117,7 @@ export function useRelease() {
       }
       const { user_id: Uid, uni_id = '', avatarUrl: avatar, nickName: nickname } = user
       const vdposter = await store(cover, '上传封面', user)
-      const playurl = await store(video, '已上传', user)
+      const playurl = await store(video, '已上传', user, '开始上传')
       const info: VdInfo = { ...vdInfo, playurl, vdposter, vduser: nickname, size: video.size }
       const record = {
         ...work,

@@ -41,8 +41,11 @@ export function useWork() {
   let latest = 0
   /** The second that the cover shows. */
   let shown = 0
+  /** Ends once the cover is the one that was chosen last. */
+  let taken: Promise<unknown> | undefined
+  const takeCover = () => (taken = take())
   /** The cover is the picture at the chosen second; past the end of the video it stays as it was. */
-  async function takeCover() {
+  async function take() {
     const { duration } = work.vdInfo
     if (duration && work.vdInfo.position >= duration) {
       toast('超出视频长度')
@@ -78,6 +81,7 @@ export function useWork() {
     begin,
     beginWithFile,
     takeCover,
+    coverTaken: () => taken,
     locate,
   }
 }
