@@ -89,6 +89,13 @@ test('the overview of a group has its members also when the app starts there', a
   await expect.element(screen.getByRole('button', { name: '许知夏' })).toBeVisible()
 })
 
+test('nothing shows of a group that is gone', async () => {
+  const { screen, sentTo } = await open('pages_im/index/group-profile?conversationID=GROUPgone')
+  await expect.poll(() => sentTo('messaging/conversation')).toHaveLength(1)
+  await expect.element(screen.getByText('正在同步数据')).not.toBeInTheDocument()
+  expect(screen.getByRole('button', { name: '点击重试' }).elements()).toEqual([])
+})
+
 test('who runs a group removes others, but not its owner; plain members change nothing', async () => {
   const { screen } = await open('pages_im/index/index')
   await screen.getByRole('button', { name: '周末探店达人群' }).click()

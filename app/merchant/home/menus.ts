@@ -14,12 +14,14 @@ import {
 import type { Component } from 'vue'
 import { tileColours as colours } from '../../../ui/tiles'
 
-interface MenuEntry {
+export interface MenuEntry {
   name: string
   icon: Component
   colour: string
   /** What has no page is not open yet. */
   path?: string
+  /** The page gets to know which shop it is about. */
+  ofShop?: true
 }
 
 const shop: MenuEntry = {
@@ -27,6 +29,7 @@ const shop: MenuEntry = {
   icon: FilePenLine,
   colour: colours.orange,
   path: 'methes/pages/my/dpgl/dpgl',
+  ofShop: true,
 }
 const credentials: MenuEntry = {
   name: '店铺资质认证',

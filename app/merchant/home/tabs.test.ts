@@ -50,7 +50,7 @@ test('a merchant goes through the four tabs, and a withdrawal leaves the balance
   await expect.element(screen.getByRole('region', { name: '余额' })).toHaveTextContent('可用余额¥12000.20')
   expect(sentTo('supplier/cash.cash/apply').at(-1)!.data).toEqual({ money: '860.3', pay_type: '20', type: '银行卡' })
   await screen.getByRole('button', { name: '返回' }).click()
-  await expect.element(screen.getByRole('region', { name: '收益' })).toHaveTextContent('12000.20可提现（元）')
+  await expect.element(screen.getByRole('region', { name: '收益' })).toHaveTextContent('12000.20（元）可提现')
 })
 
 test.each([
@@ -72,13 +72,15 @@ test.each([
 
 test('only what a new merchant has still to do is asked for', async () => {
   const user = { ...signedIn.curUserInfo, is_bind_shop: 1, is_bind_credentials: 0 }
-  const { screen } = await openApp('pages/pages/index/index', {
+  const { screen, sentTo } = await openApp('pages/pages/index/index', {
     stored,
     answers: { 'user.user/userInfo': { code: 1, msg: '', data: user } },
   })
   const tasks = screen.getByRole('region', { name: '入门任务' })
   await expect.element(tasks).toHaveTextContent('完善资质认证信息 前往设置提现账户 前往')
   expect(tasks.getByRole('listitem').elements()).toHaveLength(2)
+  // How far their shop is has been asked once, ahead of all taps.
+  await expect.poll(() => sentTo('supplier.Apply/detail')).toHaveLength(1)
   await tasks.getByRole('button', { name: '前往设置提现账户' }).click()
   const number = screen.getByPlaceholder('请输入身份证号')
   await expect.element(number).toHaveValue('330106199203152824')

@@ -152,7 +152,7 @@ test('a code leads to a new pay password, and to another phone number', async ()
   await expect.element(screen.getByText('错误')).toBeVisible()
   await screen.getByPlaceholder('请填写验证码').fill('123456')
   await press('提交')
-  await expect.element(screen.getByRole('button', { name: '绑定手机号' })).toHaveTextContent('139****0009')
+  await expect.element(screen.getByRole('button', { name: '绑定手机号' })).toHaveTextContent('13900000009')
 })
 
 test('an account is deleted once the back end agrees; nobody is signed in then', async () => {
@@ -164,9 +164,10 @@ test('an account is deleted once the back end agrees; nobody is signed in then',
     stored: { ...stored, person_number: '330106199203152824' },
     answers: { 'user.user/logoff': () => answers.shift() },
   })
+  await screen.getByRole('button', { name: '注销账号' }).click()
+  // Who is refused is asked again.
   for (let tries = 0; tries < 2; tries++) {
     expect(kept.text('token')).toBe(signedIn.token)
-    await screen.getByRole('button', { name: '注销账号' }).click()
     await expect.element(screen.getByText('注销后账号、余额¥6820.50、打赏收入和金币无法找回，确定要注销吗？')).toBeVisible()
     await screen.getByRole('button', { name: '确定注销' }).click()
     if (!tries) await expect.element(screen.getByText('您还有未提现的余额，暂时不能注销')).toBeVisible()

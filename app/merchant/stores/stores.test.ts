@@ -46,7 +46,7 @@ test('a store is added with its hours and its place from pages of their own', as
   await press('保存')
   // A number that isn't a mobile phone's is no secret.
   const store = screen.getByRole('article', { name: '小满生活馆（滨江店）' })
-  await expect.element(store).toHaveTextContent('手机号: 0571-8701026')
+  await expect.element(store).toHaveTextContent('手机号:0571-8701026')
   const sent = sentTo('supplier/store.store/add')[0]!.data
   expect(sent.coordinate).toMatch(/^30\.1\d+,120\.2\d+$/)
 
@@ -62,7 +62,7 @@ test('a store is added with its hours and its place from pages of their own', as
   await expect.element(screen.getByText('返回后不保存已填写内容')).toBeVisible()
   await press('取消')
   await press('修改')
-  await expect.element(store).toHaveTextContent('店员姓名: 许知夏')
+  await expect.element(store).toHaveTextContent('店员姓名:许知夏')
   const { store_id, ...changed } = sentTo('supplier/store.store/edit').at(-1)!.data
   expect(store_id).toBeTruthy()
   expect(changed).toEqual({ ...sent, linkman: '许知夏' })

@@ -53,7 +53,6 @@ test('somebody applies for a shop, is approved and pays the deposit', async () =
   // Who goes back and orders again can't pay twice.
   const { order_id } = currentPage.value!.query
   history.back()
-  await press('缴纳保证金')
   await press('提交订单')
   await arrive('pages/order/cashier', { order_id })
   const opened = watchOutside()

@@ -113,7 +113,7 @@ export function openApplication(type: SupplierMembershipType | 0, application: A
     open('pages/live/supply/mysupply', { type })
   } else if (application.status === 1) approved()
   else if (application.status === 2) open('pages/live/supply/supplychain', { type, content: application.content })
-  else toast('请联系客服')
+  else if (type) toast('请联系客服')
 }
 
 /** A tap that leads on by what the user has told of their business: who couldn't be told from a newcomer isn't led anywhere. */
@@ -126,6 +126,21 @@ export const useApplication = (type: SupplierMembershipType | 0, leadOn: (applic
     ({ detail }) => leadOn(detail),
   )
 
-/** The same for the user's own shop: who has one gets to the page that it is wanted for. */
-export const useOwnShop = (page = 'pages/live/supply/mysupply?type=0') =>
-  useApplication(0, application => openApplication(0, application, () => open(page)))
+/**
+ * The same for the user's own shop, by what is known since the page has shown: who has one gets to the page that it is wanted
+ * for.
+ */
+export function useOwnShop() {
+  const applied = useRecord(() => askRecord<Applied>(...applicationFor(0), { empty: {} }))
+  onShow(applied.refresh)
+  return useLookup(
+    async (page?: string) => {
+      if (!applied.isCurrent) {
+        showLoading()
+        await applied.refresh()
+      }
+      return applied.data && { ...applied.data, page }
+    },
+    ({ detail, page = 'pages/live/supply/mysupply?type=0' }) => openApplication(0, detail, () => open(page)),
+  )
+}

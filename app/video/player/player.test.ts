@@ -193,7 +193,7 @@ test.each(['点赞', '拜师'])('a guest watches, is led to the login by "%s", a
 
 test('the tapped video of a stored list comes first, the others keep their order', async () => {
   // An older app has kept them without what it didn't know of.
-  const dataList = grid.map(({ adInfo: _, ...video }) => video)
+  const dataList = grid.map(video => ({ ...video, adInfo: undefined }))
   const { clip, swipe } = await openPlayer('pages/vdplay/memberplay?index=2', { stored: { dataList } })
   const titles = grid.map(({ vdInfo }) => vdInfo.vdtitle)
   for (const at of [2, 0, 1, 3]) {

@@ -130,7 +130,7 @@ test('a video that is published while its new cover is being taken gets that one
   await tap('摄影')
   await tap('确定')
   const { toBlob } = HTMLCanvasElement.prototype
-  const slow = vi.spyOn(HTMLCanvasElement.prototype, 'toBlob').mockImplementation(function (...args) {
+  const slow = vi.spyOn(HTMLCanvasElement.prototype, 'toBlob').mockImplementation(function (this: HTMLCanvasElement, ...args) {
     setTimeout(() => {
       steps.push('taken')
       toBlob.apply(this, args)

@@ -33,7 +33,7 @@ export function messagingGroups(
     ({ me, data }) =>
       run(need(book.ownGroup(data.groupID, me), '群组不存在'), me, data)
 
-  const isBlank = (name: unknown) => typeof name !== 'string' || !name.trim()
+  const isEmpty = (name: unknown) => typeof name !== 'string' || !name
 
   return {
     'POST searchGroup': ({ me, data }) => {
@@ -63,7 +63,7 @@ export function messagingGroups(
     },
     'POST createGroup': ({ me, data }) => {
       const { groupID, name } = data as Record<'groupID' | 'name', string>
-      if (isBlank(name)) return refused('群名称不能为空')
+      if (isEmpty(name)) return refused('群名称不能为空')
       if (book.groupWith(groupID)) return refused('群组已存在')
       const members: Group['members'] = [{ peer: me, role: 'owner' }]
       const group = { groupID, name, type: data.type as GroupType, avatar: '', notification: '', members }
@@ -76,7 +76,7 @@ export function messagingGroups(
       const { name, notification, inviteOption } = data
       if (inviteOption) group.isOpen = inviteOption === 'FreeAccess'
       if (name !== undefined) {
-        if (isBlank(name)) return refused('群名称不能为空')
+        if (isEmpty(name)) return refused('群名称不能为空')
         group.name = name
         tip(group, `${nameOf(me)} 将群名称改为“${name}”`)
       }

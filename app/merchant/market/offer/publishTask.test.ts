@@ -158,7 +158,7 @@ test('a task without limits takes everybody and pays no fee; influencers read wh
 })
 
 test('a tag that was chosen before the back office told its numbers stays the same', async () => {
-  let tell = (_: object) => {}
+  let tell!: (answer: object) => void
   const told = new Promise<object>(resolve => (tell = resolve))
   const { screen } = await openApp('pages/publishTask/publishTask', {
     stored: { ...signedIn, token: merchant, identity: '商家' },
