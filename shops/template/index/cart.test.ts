@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { back, currentPage } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { $api } from '../core/api'
@@ -72,6 +73,15 @@ test('what is sold out or gone is not ordered along, and a quantity that was ref
   expect(JSON.parse(currentPage.value!.query.data!).goods_list).toEqual([
     { goods_id: 101, goods_num: 1, goods_sku_price_id: 10100 },
   ])
+})
+
+test('who empties the number and types another a moment later buys that', async () => {
+  const { screen, sentTo } = await openCart()
+  const field = screen.getByRole('article').filter({ hasText: '每日坚果' }).getByRole('spinbutton')
+  await field.fill('')
+  await new Promise(done => setTimeout(done, 200))
+  await userEvent.keyboard('5')
+  await expect.poll(() => sentTo('cart.update').map(({ data }) => data)).toEqual([{ goods_num: 5 }])
 })
 
 test('a list that was on its way takes no new quantity back', async () => {

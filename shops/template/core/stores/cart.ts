@@ -45,8 +45,8 @@ export const useCartStore = defineStore('cart', () => {
 
     /** The new quantity shows at once; of quick taps only the last is sent. */
     setNumber(line: CartLine, goods_num: number) {
-      // A stepper also tells of the number that the cart itself has put back.
-      if (line.goods_num === goods_num) return
+      // A stepper also tells of the number that the cart itself has put back, and of a field emptied to type another.
+      if (!goods_num || line.goods_num === goods_num) return
       line.goods_num = goods_num
       unsent++
       sending = sending.then(async () => {
