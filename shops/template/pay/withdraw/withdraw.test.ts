@@ -1,4 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
+import { pressBack } from '../../../../host/stack'
 import { openShop, signedInAtShops } from '../../../../test/openShop'
 import { $platform } from '../../core/platform'
 
@@ -27,6 +28,16 @@ test('commission goes to a bank card that is added on the way', async () => {
   await screen.getByPlaceholder('请输入银行卡号').fill('6225880212345678')
   await screen.getByRole('button', { name: '保存' }).click()
   await expect.element(screen.getByText('招商银行|林小满')).toBeVisible()
+
+  // A number that was typed, but not stored, is not shown as if it were.
+  const number = screen.getByPlaceholder('请输入银行卡号')
+  await screen.getByRole('button', { name: '修改' }).click()
+  await number.fill('6225880287654321')
+  pressBack()
+  await expect.element(number).not.toBeVisible()
+  await screen.getByRole('button', { name: '修改' }).click()
+  await expect.element(number).toHaveValue('6225880212345678')
+  pressBack()
 
   await submit.click()
   await expect.element(screen.getByText('0.00')).toBeVisible()
