@@ -69,6 +69,45 @@ test('an address is shown as the address book has it now', async () => {
   await expect.poll(() => sentTo('order.calc').at(-1)!.data.address_id).toBe(2)
 })
 
+test('an order goes to the address that was chosen last, also when the address book comes late', async () => {
+  let asked = 0
+  let comes = () => {}
+  const { screen, sentTo } = await openShop('shop', confirmPage({ order_type: 'goods', goods_list: [line] }), {
+    stored: signedInAtShops,
+    // The one that is read again after going back.
+    answers: { 'user.address.list': () => (++asked === 2 ? new Promise<void>(answer => (comes = answer)) : undefined) },
+  })
+  const former = screen.getByRole('button', { name: /文三路/ })
+  await former.click()
+  await expect.poll(() => asked).toBe(1)
+  back()
+  await expect.poll(() => asked).toBe(2)
+  await former.click()
+  await screen.getByRole('button', { name: /平江路/ }).click()
+  await expect.poll(() => sentTo('order.calc')).toHaveLength(2)
+  comes()
+  await new Promise(done => setTimeout(done, 200))
+  await screen.getByRole('button', { name: '提交订单' }).click()
+  await expect.poll(() => sentTo('order.create').map(({ data }) => data.address_id)).toEqual([2])
+})
+
+test('an order promises no invoice to a title that is gone', async () => {
+  const { screen, sentTo } = await openShop('shop', confirmPage({ order_type: 'goods', goods_list: [line] }), {
+    stored: signedInAtShops,
+  })
+  const invoice = screen.getByRole('button', { name: '发票申请' })
+  await invoice.click()
+  await screen.getByRole('button', { name: /杭州小满文化/ }).click()
+  await expect.element(invoice).toHaveTextContent('杭州小满文化')
+  await invoice.click()
+  await expect.poll(path).toBe('pages/user/invoice/list')
+  await $api.user.invoice.delete(2)
+  back()
+  await expect.element(invoice).toHaveTextContent('无需开具发票')
+  await screen.getByRole('button', { name: '提交订单' }).click()
+  await expect.poll(() => sentTo('order.create').map(({ data }) => data.invoice_id)).toEqual([undefined])
+})
+
 test('a coupon may leave nothing to pay', async () => {
   const { screen } = await openShop('shop', confirmPage({ order_type: 'goods', goods_list: [line] }), {
     stored: signedInAtShops,

@@ -1,10 +1,11 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, type Ref } from 'vue'
 import { openFor } from '../../../host/navigate'
 import { onLoad, usePage } from '../../../host/page'
 import { confirm } from '../../../host/say'
 import { parseJson } from '../../../host/text'
 import { useRecord } from '../../../ui/useRecord'
 import { $api, ask, commitFor, askRecord } from '../core/api'
+import type { Answer } from '../core/request'
 import { useCartStore } from '../core/stores/cart'
 import type { ShopCoupon } from '../coupon/coupon'
 import { standardAddress, type ShopAddress } from '../user/address/address'
@@ -23,6 +24,24 @@ export function useOrderDraft() {
   const payload = ref(parseJson<ShopOrderPayload>(page.query.data ?? ''))
   const isScore = payload.value?.order_type === 'score'
 
+  /** Has one of the buyer's records chosen. Who only goes back may have changed or deleted the former one there. */
+  async function choose<T extends { id?: number }>(
+    path: string,
+    load: () => Answer<T[]>,
+    former: Ref<T | null | undefined>,
+    take: (chosen?: T) => void,
+  ) {
+    let chosen = await openFor<T>(path)
+    const before = former.value
+    if (!chosen && before) {
+      const records = await ask(load(), [])
+      // The buyer may have chosen another meanwhile.
+      if (!records || former.value?.id !== before.id) return
+      chosen = records.find(({ id }) => id === before.id)
+    }
+    take(chosen)
+  }
+
   // ---- The address, which an order may have although it needs none. Without a choice it is the standard one.
 
   /** Null for who has none, nothing while that isn't known. */
@@ -31,18 +50,16 @@ export function useOrderDraft() {
     address.value = taken
     payload.value!.address_id = taken?.id
   }
-  async function chooseAddress() {
-    let chosen = await openFor<ShopAddress>('pages/user/address/list')
-    const before = address.value
-    if (!chosen && before) {
-      // Who only went back may have changed or deleted it there.
-      const book = await ask($api.user.address.list<ShopAddress[]>(), [])
-      if (!book) return
-      chosen = book.find(({ id }) => id === before.id)
-    }
-    takeAddress(chosen)
-    await price.refresh()
-  }
+  const chooseAddress = () =>
+    choose(
+      'pages/user/address/list',
+      () => $api.user.address.list<ShopAddress[]>(),
+      address,
+      chosen => {
+        takeAddress(chosen)
+        void price.refresh()
+      },
+    )
 
   // ---- What it costs. After each choice that is unknown until the back end has said it.
 
@@ -67,12 +84,16 @@ export function useOrderDraft() {
   }
 
   const invoice = ref<ShopInvoiceTitle>()
-  async function chooseInvoice() {
-    const chosen = await openFor<ShopInvoiceTitle>('pages/user/invoice/list')
-    if (!chosen) return
-    invoice.value = chosen
-    payload.value!.invoice_id = chosen.id ?? 0
-  }
+  const chooseInvoice = () =>
+    choose(
+      'pages/user/invoice/list',
+      () => $api.user.invoice.list<ShopInvoiceTitle[]>(),
+      invoice,
+      chosen => {
+        invoice.value = chosen
+        payload.value!.invoice_id = chosen && (chosen.id ?? 0)
+      },
+    )
 
   onLoad(() => payload.value && price.refresh())
 
