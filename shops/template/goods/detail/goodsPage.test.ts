@@ -105,6 +105,25 @@ test('a favourite shows as soon as its user has signed in', async () => {
   await expect.element(screen.getByRole('button', { name: '已收藏' })).toBeVisible()
 })
 
+test('a goods that was asked for before the user marked it leaves the mark', async () => {
+  let answer: unknown = answering({})['goods.detail']
+  const { screen } = await openShop('shop', 'pages/goods/index?id=7', {
+    stored,
+    answers: { 'goods.detail': () => answer, 'user.favorite.do': { error: 0 } },
+  })
+  const heart = screen.getByRole('button', { name: '收藏', exact: true })
+  await expect.element(heart).toBeVisible()
+  let comes = (_: unknown) => {}
+  answer = new Promise(settle => (comes = settle))
+  go('/pages/goods/list')
+  await expect.element(screen.getByText('明前龙井礼盒')).toBeVisible()
+  back()
+  await heart.click()
+  comes(answering({ title: '短袖衬衫' })['goods.detail'])
+  await expect.element(screen.getByText('短袖衬衫')).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '已收藏' })).toBeVisible()
+})
+
 test('a goods that is gone shares nothing, and nobody hears of its coupons', async () => {
   const { screen } = await openShop('shop', bedding, {
     answers: { 'goods.detail': { error: 1, msg: '' }, 'coupon.listByGoods': { error: 1, msg: '优惠券系统维护中' } },
