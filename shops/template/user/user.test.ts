@@ -14,6 +14,10 @@ test('viewed goods are forgotten, one or all of them', async () => {
   await screen.getByRole('button', { name: '编辑' }).click()
   const remove = screen.getByRole('button', { name: '删除足迹' })
   await expect.element(remove).toBeDisabled()
+  // Ticked and given up.
+  await screen.getByRole('checkbox', { name: '选择明前龙井礼盒' }).click()
+  await screen.getByRole('button', { name: '取消' }).click()
+  await screen.getByRole('button', { name: '编辑' }).click()
   await screen.getByRole('checkbox', { name: '选择陈皮白茶饼' }).click()
   await remove.click()
   await expect.element(screen.getByText('共2件商品')).toBeVisible()
