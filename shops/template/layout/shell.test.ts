@@ -9,8 +9,8 @@ import { useAppStore } from '../core/stores/app'
 import type { NavbarStyle } from '../core/template'
 
 /** What the back end answers for a shop whose home page holds nothing but these. */
-const shopWith = (basic: object, navbar: NavbarStyle = {}) => {
-  const bare = { data: [{ type: 'lineBlock', data: {}, style: { marginBottom: 2000 } }], style: { navbar } }
+const shopWith = (basic: object, navbar: NavbarStyle = {}, type = 'lineBlock') => {
+  const bare = { data: [{ type, data: {}, style: { marginBottom: 2000 } }], style: { navbar } }
   return { 'app.init': { error: 0, msg: '', data: { template: { home: bare, user: bare, basic } } } }
 }
 const pictureOf = (name: string) => ({ src: `/picture/scene/610x800/${name}.svg`, url: '/pages/goods/list' })
@@ -71,6 +71,17 @@ test('a designed bar stands on eight columns and fades in', async () => {
   await expect.poll(opacity).toBe('0.3')
   scroller!.scrollTop = 60
   await expect.poll(opacity).toBe('1')
+})
+
+test.each([
+  ['leaves taps to what lies below it', {}, false],
+  ['takes the taps on its colour', { type: 'color' as const, color: '#fff' }, true],
+])('a designed bar over the first block %s', async (_, navbar, takes) => {
+  const { screen } = await openShop('shop', '', { answers: shopWith({}, navbar, 'userCard') })
+  const card = screen.getByRole('button', { name: '请先登录' })
+  await expect.element(card).toBeVisible()
+  const { x, y } = card.element().getBoundingClientRect()
+  expect(!card.element().contains(document.elementFromPoint(x + 20, y + 10))).toBe(takes)
 })
 
 test('a designed page has its way back before its bar fades in', async () => {

@@ -113,7 +113,7 @@ test('a goods that was asked for before the user marked it leaves the mark', asy
   })
   const heart = screen.getByRole('button', { name: '收藏', exact: true })
   await expect.element(heart).toBeVisible()
-  let comes = (_: unknown) => {}
+  let comes: (answer: unknown) => void = () => {}
   answer = new Promise(settle => (comes = settle))
   go('/pages/goods/list')
   await expect.element(screen.getByText('明前龙井礼盒')).toBeVisible()
