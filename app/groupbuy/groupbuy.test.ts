@@ -245,6 +245,17 @@ test('set meals are found by keyword, category and order, a page at a time', asy
   })
 })
 
+test('a list of set meals goes on as it began, whatever is typed meanwhile', async () => {
+  let asked = 0
+  const { screen, press, sentTo } = await start('vote/pages/classification/classification', {
+    answers: { 'douyin.set_meal/gets': () => (++asked === 2 ? lost : undefined) },
+  })
+  await expect.poll(() => asked).toBe(2)
+  await screen.getByPlaceholder('请输入内容').fill('火锅')
+  await press(/重试/)
+  await expect.poll(() => sentTo('douyin.set_meal/gets').at(2)?.data).toMatchObject({ page: 2, title: '' })
+})
+
 test('a ticket package is shared with the own code, after which its meals can only be looked at', async () => {
   const { screen, press } = await start('vote/pages/order/packageDetails/packageDetails?meal_id=501')
   await expect.element(screen.getByText('4.1折')).toBeVisible()
@@ -309,13 +320,16 @@ test('a merchant asks to join once the form is complete', async () => {
     ['商家名称', '巷口面馆'],
     ['店面地址', '河坊街 12 号'],
     ['姓名', '周野'],
-    ['联系电话', '+86 138 0000 0002'],
+    ['联系电话', '15400000002'],
   ]) {
     await screen.getByPlaceholder(`请填写您的${label}`).fill(text!)
   }
   await press('确定提交')
+  await expect.element(screen.getByText('请输入正确的手机号')).toBeVisible()
+  await screen.getByPlaceholder('请填写您的联系电话').fill('1795113800000002')
+  await press('确定提交')
   await expect.element(screen.getByText('提交成功，我们会尽快与您联系')).toBeVisible()
-  expect(sentTo('douyin.supplier/apply')).toHaveLength(1)
+  expect(sentTo('douyin.supplier/apply').map(({ data }) => data.mobile)).toEqual(['1795113800000002'])
 })
 
 test("the mall's orders are paid by WeChat from here, and received", async () => {

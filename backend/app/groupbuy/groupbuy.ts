@@ -1,19 +1,5 @@
 import { categories, classesOf, createOffers, isPackage, shown, type Meal, type Offer } from './groupbuyOffers.ts'
-import {
-  asked,
-  dateOf,
-  done,
-  isMobile,
-  need,
-  needOne,
-  paged,
-  refused,
-  stampOf,
-  timeOf,
-  yuan,
-  type Answer,
-  type Call,
-} from '../../kit.ts'
+import { asked, dateOf, done, need, needOne, paged, refused, stampOf, timeOf, yuan, type Answer, type Call } from '../../kit.ts'
 import { outsidePage } from '../../outside/outsidePage.ts'
 import { ticketOf, type PayOrder } from '../../world/payments.ts'
 import { after, at, DAY, daysAgo, delays, now } from '../../world/clock.ts'
@@ -337,7 +323,7 @@ export function groupbuy({ answer, people, payments, shops }: World) {
     'GET test.test/index4': ({ context }) => context.html(outsidePage('支付测试', '<p>开发环境的支付测试页</p>')),
     'POST douyin.supplier/apply': ({ me, data: { store_name = '', addr = '', real_name = '', mobile = '' } }) => {
       if (!store_name || !addr || !real_name) return refused('请填写完整的店铺信息')
-      if (!isMobile(mobile)) return refused('请输入正确的手机号')
+      if (!/^(0|86|17951)?(1[36-9]\d|15[0-35-9]|14[1457])\d{8}$/.test(mobile)) return refused('请输入正确的手机号')
       addSupplier(me, store_name, '', { 总: addr })
       return done(null, '提交成功，我们会尽快与您联系')
     },
