@@ -48,9 +48,10 @@ test.each([
   ['hotel', 'hotel', '无货源'],
 ])('a %s shop has supply by its own rule; only delivery centres are invited', async (kind, folder, supply) => {
   const row = { username: '顾南乔', mobile: '13957120418', create_time: '2026-12-22', gmv: '0', type: 2, is_pay: 0 }
-  const answers = { [`${kind}.Outlets/lists`]: { code: 1, data: { data: [row] } } }
+  // Who has two shows twice.
+  const answers = { [`${kind}.Outlets/lists`]: { code: 1, data: { data: [row, row] } } }
   const { screen } = await openApp(`pages/remy/${folder}/store_management`, { stored: signedIn, answers })
-  await expect.element(screen.getByText(supply)).toBeVisible()
+  await expect.poll(() => screen.getByText(supply).elements()).toHaveLength(2)
   await expect.element(screen.getByText('邀请入驻')).not.toBeInTheDocument()
   const centres = await openApp(`pages/remy/${folder}/store_management?type=2`, { stored: signedIn })
   await expect.element(centres.screen.getByRole('button', { name: '邀请入驻' })).toBeVisible()

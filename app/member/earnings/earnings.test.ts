@@ -19,13 +19,17 @@ test('rewards are listed by their review; a rejected one says why, any other how
 })
 
 test('commission is told by period, and line by line', async () => {
-  const { screen, sentTo } = await openApp('pages/remy/share/statistics', { stored: signedIn })
+  const line = { describe: '推广佣金', create_time: '2026-12-30 10:00', scene: 10, scene_desc: { title: '佣金' }, money: '55.50' }
+  const { screen, sentTo } = await openApp('pages/remy/share/statistics', {
+    stored: signedIn,
+    answers: { 'user.user/myCommisionList': { code: 1, data: { data: [line, line, line], last_page: 1 } } },
+  })
   await expect.element(screen.getByText(/463.00\s*可提现额/)).toBeVisible()
   await screen.getByRole('tab', { name: '30天' }).click()
   await expect.element(screen.getByText('9260.00').first()).toBeVisible()
   expect(sentTo('user.user/commisionStatis').map(({ data }) => data.type)).toEqual(['1', '4'])
   await screen.getByRole('button', { name: '推广明细' }).click()
-  await expect.element(screen.getByText('+55.50')).toBeVisible()
+  await expect.poll(() => screen.getByText('+55.50').elements()).toHaveLength(3)
   expect(currentPage.value!.entry.path).toBe('pages/remy/share/shareBill')
 })
 

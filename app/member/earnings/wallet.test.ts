@@ -92,6 +92,13 @@ test('money goes from the wallet to a newly bound card; wallet and log tell of i
   await screen.getByText('提现方式', { exact: true }).click()
   await screen.getByText('银行卡转账').click()
   await screen.getByRole('button', { name: '修改' }).click()
+  // What was typed and left isn't the card that is bound.
+  const account = screen.getByPlaceholder('请输入银行卡号')
+  await account.fill('6217')
+  history.back()
+  await expect.element(account).not.toBeVisible()
+  await screen.getByRole('button', { name: '修改' }).click()
+  await expect.element(account).toHaveValue('')
   for (const [hint, text] of [
     ['请输入持卡人姓名', '林小满'],
     ['请输入银行卡号', '123'],
@@ -103,7 +110,7 @@ test('money goes from the wallet to a newly bound card; wallet and log tell of i
   await save.click()
   await expect.element(screen.getByText('银行卡号有误')).toBeVisible()
   // What a refusal left is mended, not typed again.
-  await screen.getByPlaceholder('请输入银行卡号').fill('6217001210024455667')
+  await account.fill('6217001210024455667')
   await save.click()
   await expect.element(screen.getByText('银行卡 621700****5667')).toBeVisible()
 

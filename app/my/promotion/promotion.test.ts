@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { openPages } from '../../../host/stack'
+import { back, openPages } from '../../../host/stack'
+import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
 import { faultInPhones } from './channel'
 
@@ -21,7 +22,11 @@ test('a channel is created, switched off, changed, and shows its figures', async
   const radio = [10, 20].map(value => ({ name: `${value}%`, value }))
   const { screen, sentTo } = await openApp('pages/my/channelm/channelm', {
     stored: signedIn,
-    answers: { 'user.Channel/getSetting': { code: 1, data: { radio } } },
+    answers: {
+      'user.Channel/getSetting': { code: 1, data: { radio } },
+      // Slower than the next tap.
+      'user.Channel/detail': () => new Promise(answer => setTimeout(answer, 300)),
+    },
   })
   const tap = (name: string) => screen.getByRole('button', { name }).last().click()
   await expect.element(screen.getByText('分佣比例:无')).toBeVisible()
@@ -71,6 +76,9 @@ test('a channel is created, switched off, changed, and shows its figures', async
   await tap('分佣比例')
   await tap('10')
   await tap('确认修改')
+  await screen.getByRole('button', { name: '修改', exact: true }).click()
+  await arrive('pages/my/udpchannelmDetail/udpchannelmDetail', { phone: '13800000001', radio: '10%' })
+  back()
   await expect.element(isDisabled).toBeVisible()
   await expect.element(screen.getByPlaceholder('渠道下级手机号').last()).toHaveValue('13800000001')
   expect(sentTo('user.Channel/add')[1]!.data).toMatchObject({ channel_id: '3', supplier_ids: '21,23,24', radio: '10%' })

@@ -8,7 +8,8 @@ const jobList = 'user.ElectronicJob/jobList'
 
 test('goods are narrowed by category, platform and search, and go from the selection into the shop', async () => {
   // What was deleted leaves the selection although nobody says so.
-  const answers = { 'product.ElectronicProduct/delCart': lost }
+  const refusals = [{ code: 0, msg: '系统繁忙' }]
+  const answers = { 'product.ElectronicProduct/delCart': lost, 'supplier.supplier/putProduct': () => refusals.pop() }
   const { screen, sentTo } = await openApp(OWN, { stored: signedIn, answers })
   const tile = (name: string) => screen.getByRole('article').filter({ hasText: name })
   const asked = () => sentTo(jobList).at(-1)!.data
@@ -51,6 +52,11 @@ test('goods are narrowed by category, platform and search, and go from the selec
   await screen.getByRole('button', { name: '一键添加商城' }).click()
   await expect.element(screen.getByText('请先选择商品', { exact: true })).toBeVisible()
   await screen.getByRole('checkbox', { name: '手工牛轧糖' }).click()
+  const readings = () => sentTo('product.ElectronicProduct/getList').length
+  const before = readings()
+  await screen.getByRole('button', { name: '一键添加商城' }).click()
+  await expect.element(screen.getByText('系统繁忙')).toBeVisible()
+  await expect.poll(readings).toBeGreaterThan(before)
   await screen.getByRole('button', { name: '一键添加商城' }).click()
   await expect.element(screen.getByText('添加成功!')).toBeVisible()
   await screen.getByRole('checkbox', { name: '全选' }).click()

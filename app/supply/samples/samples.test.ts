@@ -26,6 +26,15 @@ test('each tab of the sales keeps its own period and figure', async () => {
   expect(currentPage.value!.entry.path).toBe('pages/live/supply/goodsDate')
 })
 
+test('a tap turns from one ranking of teams to the other and back', async () => {
+  const { screen } = await openApp('pages/live/supply/teamleader')
+  const turnover = screen.getByRole('button', { name: '成交额排行榜' })
+  for (const isPressed of ['true', 'false']) {
+    await turnover.click()
+    await expect.element(turnover).toHaveAttribute('aria-pressed', isPressed)
+  }
+})
+
 test('the phone tells what a commission is only where it may', async () => {
   const { screen } = await openApp('pages/live/supply/picdetails', { phone: 'iPhone' })
   await expect.element(screen.getByText('1.下载素材添加商品到橱窗')).toBeVisible()
