@@ -33,7 +33,7 @@ async function openCases(answers = {}) {
 }
 
 test('goods go back to their shop, and the money to the buyer', async () => {
-  const { screen, press, beShop, beBuyer, fillParcel } = await openCases()
+  const { screen, sentTo, press, beShop, beBuyer, fillParcel } = await openCases()
   beShop('2')
   await press('确认审核')
   await expect.element(screen.getByText('请选择退货地址').first()).toBeVisible()
@@ -53,9 +53,14 @@ test('goods go back to their shop, and the money to the buyer', async () => {
   await money.fill('298.01')
   await press('确认审核')
   await expect.element(screen.getByText('退款金额超过最大值')).toBeVisible()
+  // What is no sum would be sent empty, and pay back everything.
+  await money.fill('50,00')
+  await press('确认审核')
+  await expect.element(screen.getByText('请输入正确的金额')).toBeVisible()
   await money.fill('298')
   await press('确认审核')
   await expect.element(screen.getByText('已退款', { exact: true })).toBeVisible()
+  expect(sentTo('user.refund/receipt').map(({ data }) => data.refund_money)).toEqual(['298'])
   const { data } = await (await fetch(`/api/user.user/userInfo?token=${signedIn.token}`)).json()
   expect(data.balance).toBe('7118.50')
 })
