@@ -102,6 +102,20 @@ test('clips warn of the phone number first and are never cashed out here', async
   await expect.element(screen.getByText('报名成功')).toBeVisible()
 })
 
+test('who is refused goes on with the cards they chose', async () => {
+  let reads = 0
+  const { screen } = await openApp(`${cardPage}?task_id=301`, {
+    stored: signedIn,
+    answers: {
+      'plus.live.Task/getCardList': () => ({ code: 1, data: [{ id: 12, account: `第${++reads}次` }] }),
+      'plus.live.Task/submitSign': { code: 0, msg: '等级不足' },
+    },
+  })
+  await screen.getByRole('checkbox', { name: '第1次' }).click()
+  await screen.getByRole('button', { name: '确认报名' }).click()
+  await expect.element(screen.getByRole('checkbox', { name: '第2次' })).toBeChecked()
+})
+
 test('a chosen card is cashed out with a link', async () => {
   const { screen, sentTo } = await openApp(`${cardPage}?task_id=302`, { stored: { ...signedIn, task_type: '1' } })
   const cashOut = screen.getByRole('button', { name: '提现' })
@@ -188,7 +202,8 @@ test('a task goes on from there as its kind asks: a clip is published, a visit t
         data: {
           data: [
             { ...own, id: 1, task_id: 320, job_id: 5001, title: '云剪' },
-            { ...own, id: 2, task_id: 315, job_id: '0', title: '探店' },
+            { ...own, id: 315, task_id: 315, job_id: '0', title: '探店' },
+            { ...own, id: 315, task_id: 315, job_id: '0', title: '探店' },
           ],
         },
       },
@@ -197,7 +212,9 @@ test('a task goes on from there as its kind asks: a clip is published, a visit t
   await screen.getByRole('button', { name: '云剪' }).click()
   await expect.poll(() => currentPage.value!.entry.path).toBe('pages/live/ds_task_destails')
   history.back()
-  await screen.getByRole('button', { name: '探店' }).click()
+  // With two cards at the task.
+  await expect.poll(() => screen.getByRole('button', { name: '探店' }).elements()).toHaveLength(2)
+  await screen.getByRole('button', { name: '探店' }).first().click()
   await screen.getByRole('button', { name: '我已参与' }).click()
   await screen.getByRole('button', { name: '提现' }).click()
   await expect.element(screen.getByPlaceholder('请如实填写车马费金额')).toBeVisible()
