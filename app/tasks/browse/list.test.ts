@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { open } from '../../../host/navigate'
 import { currentPage } from '../../../host/stack'
-import { openApp, signedIn } from '../../../test/openApp'
+import { lost, openApp, signedIn } from '../../../test/openApp'
 import { kept } from '../../shell/session'
 import { bonusRange } from '../tasks'
 
@@ -59,6 +59,16 @@ test('the list is of the first kind until a tab is chosen, whatever the tabs are
   await screen.getByRole('button', { name: '最早上架' }).click()
   await video.click()
   await expect.poll(() => sentTo('plus.live.Task/getList').map(({ data }) => data.type)).toEqual(['1', '1', '8'])
+})
+
+test('who asks for the tasks again after a start without network gets their tabs, too', async () => {
+  const [options, list] = [[lost], [lost]]
+  const { screen } = await openApp('pages/live/liveTask?task_type=3', {
+    stored: signedIn,
+    answers: { 'plus.live.Task/getOption': () => options.pop(), 'plus.live.Task/getList': () => list.pop() },
+  })
+  await screen.getByRole('button', { name: '点击重试' }).click()
+  await expect.element(screen.getByRole('tab', { name: '视频任务' })).toBeVisible()
 })
 
 test("clips of the second tab open on a page of their own, and 我的 beside merchants' tasks shows those the user has taken", async () => {
