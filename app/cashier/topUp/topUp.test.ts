@@ -29,13 +29,16 @@ test('a plan is paid outside, with what it gives on top', async () => {
   const pay = screen.getByRole('button', { name: '确认支付' })
   await pay.click()
   await expect.element(screen.getByText('请选择充值套餐或输入要充值的金额')).toBeVisible()
-  await screen.getByPlaceholder('请输入您要充值的金额').fill('0.5')
+  const own = screen.getByPlaceholder('请输入您要充值的金额')
+  await own.fill('0.5')
   await pay.click()
   await expect.element(screen.getByText('充值金额小于1元')).toBeVisible()
 
   const known = async () => (await (await fetch(`/api/user.user/userInfo?token=${signedIn.token}`)).json()).data
   const { withdraw_money } = await known()
+  await own.fill('50,00')
   await screen.getByRole('button', { name: '200元' }).click()
+  await expect.element(own).toHaveValue('')
   await pay.click()
   await expect.element(screen.getByText('¥200.00')).toBeVisible()
   expect(screen.getByText(/余额抵扣/).elements()).toHaveLength(0)
