@@ -7,7 +7,7 @@ export async function loadDocument(address: string) {
   if (!url) return
   url.searchParams.set('accept', 'text/html, text/plain')
   const answer = await requestElsewhere(url.href).catch(() => undefined)
-  // Of what users upload to the app's own server, nothing comes as one of these.
-  const isDocument = /^text\/(html|plain)\b/i.test(answer?.headers.get('content-type') ?? '')
-  if (answer?.status === 200 && isDocument && typeof answer.body === 'string') return answer.body
+  // What users upload to the app's own server comes as one of these.
+  const isUpload = /^((image|video|audio)\/|application\/octet-stream\b)/i.test(answer?.headers.get('content-type') ?? '')
+  if (answer?.status === 200 && !isUpload && typeof answer.body === 'string') return answer.body
 }

@@ -61,7 +61,9 @@ test.each([
 
 test('an agreement on another host is asked for without headers of ours, which it would have to allow; an upload is none', async () => {
   const { screen, sentTo } = await openApp('pages/index/agreement?url=https://terms.example/terms.html', {
-    answers: { 'terms.html': () => new Response('<p>请先阅读本条款</p>') },
+    answers: {
+      'terms.html': () => new Response('<p>请先阅读本条款</p>', { headers: { 'content-type': 'application/xhtml+xml' } }),
+    },
   })
   await expect.element(screen.getByText('请先阅读本条款')).toBeVisible()
   await expect.element(screen.getByText('以下内容来自 terms.example')).toBeVisible()

@@ -10,7 +10,7 @@ const texts = { confirm: '本机号码一键登录', before: '我已阅读并同
 async function useGrant(authResult: Grant) {
   const answer = await askQuietly<{ phoneNumber: string }>(cloudSend, 'use_strict', authResult)
   if (!answer) return toast('获取手机号失败')
-  const sent = { mobile: answer.phoneNumber, appid: 10002, authResult, referee_id: kept.text('referee_id') }
+  const sent = { mobile: answer.phoneNumber, appid: 10002, authResult, referee_id: kept.text('referee_id') || undefined }
   const user = await login(loginPost, 'user.useropen/noPasswordLogin', sent)
   if (user) openSession(user, 'oneClick')
 }

@@ -40,6 +40,7 @@ test('a user signs in with a code and is known everywhere', async () => {
   expect(sentTo('user.useropen/smslogin')).toEqual([])
   await press('登录')
   await expect.poll(path).toBe(HOME)
+  expect(sentTo('user.useropen/smslogin')[0]!.data).not.toHaveProperty('referee_id')
   expect(kept.text('token')).toBe('token-13800000001')
   await expect.element(screen.getByRole('button', { name: /消息/ })).toHaveTextContent('2')
 })
