@@ -36,7 +36,8 @@ const keptPages = () => {
   return { page, ids: list.map(({ id }) => id) }
 }
 const ids = (...pages: number[]) => pages.flatMap(page => rows(page).map(({ id }) => id))
-const before = { ...signedIn, TasterList: { name: '杭州市', list: [...rows(1), ...rows(2), ...rows(3)], page: 3 } }
+/** Some phones keep no place with it. */
+const before = { ...signedIn, TasterList: { list: [...rows(1), ...rows(2), ...rows(3)], page: 3 } }
 
 test('a kept ranking is shown at once and goes on where it ended, at its end too', async () => {
   // Past its end this back end serves the last page again.

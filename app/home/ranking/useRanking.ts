@@ -25,8 +25,8 @@ export interface RankedInfluencer {
 
 /** What stays on the phone of a ranking. */
 interface Shown {
-  /** Where they are. */
-  name: string
+  /** Where they are; the app's city where it isn't told. */
+  name?: string
   list: RankedInfluencer[]
   /** The last page of the list. */
   page: number
@@ -66,7 +66,9 @@ export function useRanking() {
       const found = list.current_page < page ? [] : list.data
       return pageIn({ data: found, total: list.total }, page, { held })
     },
-    before?.name === place.value[2] ? { rows: before.list, page: before.page } : { rows: [], page: 0 },
+    before && (before.name ?? place.value[2]) === place.value[2]
+      ? { rows: before.list, page: before.page }
+      : { rows: [], page: 0 },
   )
 
   // Emptied for another city it is kept again once that city's influencers are there.

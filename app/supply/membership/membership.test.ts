@@ -60,7 +60,7 @@ test('a supplier buys the membership, tells of the business and follows its revi
   pass(365 * DAY)
   history.back()
   await expect.element(screen.getByText('已过期')).toBeVisible()
-  await tap('立即续费')
+  await tap('立即开通')
   await screen.getByLabelText('支付密码').fill('258036')
   await expect.element(screen.getByText('已开通')).toBeVisible()
 })
