@@ -18,6 +18,7 @@ test.each([
   [now - 29 * DAY, '4周前'],
   [now - 120 * DAY, '4月前'],
   [now - 121 * DAY, '2026年01月19日'],
+  [0, '刚刚'],
 ])('what was written at %d was written %s', (time, text) => {
   vi.useFakeTimers({ now, toFake: ['Date'] })
   expect(getDateDiff(time)).toBe(text)

@@ -1,5 +1,5 @@
 import { timeText } from '../../../ui/time'
-import { number, rows, text } from '../../shell/whole'
+import { number, rows, text, type Raw } from '../../shell/whole'
 
 /** A comment on a video, as the cloud keeps it. */
 export interface VideoComment {
@@ -19,22 +19,27 @@ export interface VideoComment {
   be_commented_nickname?: string
 }
 
+/** Replies may lie within the comment that they answer. */
+const withReplies = (row: Raw): Raw[] => [row, ...rows(row.children).map(reply => ({ ...reply, p_id: row._id }))]
+
 /** Whatever their writers have left out, the others stay in sight. */
 export const readComments = (sent: unknown): VideoComment[] =>
-  rows(sent).map(row => ({
-    _id: text(row._id),
-    vdoc: text(row.vdoc),
-    nickname: text(row.nickname),
-    create_time: number(row.create_time),
-    user_id: number(row.user_id),
-    love_count: number(row.love_count),
-    comment_content: text(row.comment_content),
-    avatar: text(row.avatar),
-    reply: text(row.reply),
-    p_id: text(row.p_id),
-    be_commented_user_id: number(row.be_commented_user_id),
-    be_commented_nickname: text(row.be_commented_nickname),
-  }))
+  rows(sent)
+    .flatMap(withReplies)
+    .map(row => ({
+      _id: text(row._id),
+      vdoc: text(row.vdoc),
+      nickname: text(row.nickname),
+      create_time: number(row.create_time),
+      user_id: number(row.user_id),
+      love_count: number(row.love_count),
+      comment_content: text(row.comment_content),
+      avatar: text(row.avatar),
+      reply: text(row.reply),
+      p_id: text(row.p_id),
+      be_commented_user_id: number(row.be_commented_user_id),
+      be_commented_nickname: text(row.be_commented_nickname),
+    }))
 
 const MINUTE = 60_000
 const DAY = 86_400_000
@@ -47,9 +52,10 @@ const spans = [
   [MINUTE, '分钟前'],
 ] as const
 
-/** How long ago something was written, by a time in seconds or milliseconds. */
+/** How long ago something was written, by a time in seconds or milliseconds; one that isn't known is taken for now. */
 export function getDateDiff(written: number) {
   const time = Number(String(written).padEnd(13, '0'))
+  if (!time) return '刚刚'
   const past = Date.now() - time
   if (past < 0) return '不久前'
   if (past > 4 * MONTH) return timeText(time, 'YYYY年MM月DD日')

@@ -15,16 +15,23 @@ export type Comment = Omit<VideoComment, '_id'> & { _id?: string; islike?: boole
 /** What its row is known by, also before it is stored: a tap that begins on a row and ends on its successor would be lost. */
 export const keyOf = ({ _id, user_id, create_time }: Comment) => (create_time ? `${user_id} ${create_time}` : _id)
 
-/** The comments of a video, the newest first, and what the user is writing, perhaps as an answer to one of them. */
-export function useComments(video: () => Video, show: Ref<boolean>, saved: (video: Video) => void) {
+/**
+ * The comments of a video, and what the user is writing, perhaps as an answer to one of them. `arrange` puts those that were
+ * sent in order, which it may do by those that show until then.
+ */
+export function useComments(
+  video: () => Video,
+  show: Ref<boolean>,
+  saved: (video: Video) => void,
+  arrange: (sent: Comment[], shown?: Comment[]) => Comment[],
+) {
   const comments: PageRecord<Comment[]> = useRecord(async () => {
     const reply = await cloudSend('collection/qx_vdcomment', { where: { vdoc: video()._id } })
     if (reply.came === 'answer') {
       // The cloud doesn't tell whose likes it counts: those that were tapped here stay as the user sees them.
       const tapped = comments.data?.filter(({ islike }) => islike !== undefined)
-      return readComments(reply.envelope.data)
-        .reverse()
-        .map(row => tapped?.find(({ _id }) => _id === row._id) ?? row)
+      const sent = readComments(reply.envelope.data).map(row => tapped?.find(({ _id }) => _id === row._id) ?? row)
+      return arrange(sent, comments.data)
     }
     if (reply.came === 'ending' || comments.data) return
     const text = (reply.came === 'refusal' && reply.envelope.msg) || '请求服务失败'

@@ -49,6 +49,13 @@ test('the shared video comes first; it is liked, and an answer lies in the threa
   await expect.element(thread).toHaveTextContent('下次再来')
   // The row that was tapped meanwhile is still the same.
   expect(row.isConnected).toBe(true)
+  const first = screen.getByRole('listitem').first()
+  await expect.element(first).toHaveTextContent('收藏了')
+  await screen.getByRole('textbox', { name: '评论内容' }).fill('周末一起去')
+  await screen.getByRole('button', { name: '发送' }).click()
+  // Once the list has been read again its writer still finds it there.
+  await expect.element(first.getByRole('button', { name: '回复' })).toBeVisible()
+  await expect.element(first).toHaveTextContent('周末一起去')
   const [, sent] = sentTo('userdbset').concat(sentTo('cloud/userdbset'))
   expect(sent!.data).toMatchObject({ dotpye: 'addpl', plData: { p_id: `${vdoc}-1`, be_commented_nickname: expect.any(String) } })
 })
