@@ -44,7 +44,7 @@ test('what the phone keeps shows at once, also when nothing can be had', async (
   const { screen } = await openApp('pages/vdplay/find', {
     stored: {
       ...signedIn,
-      video_menus_list: [{ name: '全部', title: '全部', pageid: 1, children: [] }],
+      video_menus_list: [{ id: 'tab0', name: '全部', pageid: 1, children: [] }],
       video_find_list1: [kept],
     },
     answers: {

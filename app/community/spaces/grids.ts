@@ -57,6 +57,14 @@ function playInFeed(videos: Video[], index: number) {
   open('pages/vdplay/indexapp')
 }
 
+/** The video page begins with the tapped one, too, when it shows again. */
+const remembered =
+  (play: VideoGridKind['play']): VideoGridKind['play'] =>
+  (videos, index) => {
+    handedOver.tempvdoc = videos[index]!._id
+    play(videos, index)
+  }
+
 const remove = (question: string, tpye: 0 | 1) => ({
   question,
   async run({ _id: vdoc }: Video) {
@@ -73,7 +81,7 @@ const unmark = (question: string, mark: 'praise' | 'collect') => ({
   run: ({ _id }: Video, uid: number) => setMark(mark, false, _id, uid),
 })
 
-const own = { columns: 3, play: playIn('vdlistapp', '我发布的作品') }
+const own = { columns: 3, play: remembered(playIn('vdlistapp', '我发布的作品')) }
 const deletion = remove('确定删除当前视频吗？', 0)
 
 export const grids = {
@@ -105,7 +113,7 @@ export const grids = {
     columns: 2,
     key: uid => `${uid}video_collect_list`,
     load: uid => markedBy(uid, 'qx_collect', shown),
-    play: playIn('memberplay', '我发布的作品'),
+    play: remembered(playIn('memberplay', '我发布的作品')),
     removal: unmark('确定移出收藏吗？', 'collect'),
     empty: '还没有收藏视频',
   },
@@ -114,7 +122,7 @@ export const grids = {
     caption: '长按删除',
     key: uid => `${uid}video_centre_works`,
     load: uid => videosOf(uid),
-    play: playInFeed,
+    play: remembered(playInFeed),
     stays: true,
     removal: remove('确定要删除当前视频吗？', 0),
     empty: '还没有作品',
@@ -128,7 +136,7 @@ export const grids = {
       const ids = likes?.map(({ _id }) => _id)
       return videosIn(ids, shown)
     },
-    play: playInFeed,
+    play: remembered(playInFeed),
     stays: true,
     removal: remove('确定要移出当前视频的点赞吗？', 1),
     empty: '还没有喜欢的视频',

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
+import { handedOver } from '../../shell/cloud/handOver'
 import type { Video } from '../../shell/cloud/videos'
 import { kept } from '../../shell/session'
 
@@ -10,6 +11,7 @@ test('a drama of a category is handed to the player with the others of its categ
   const dramas = screen.getByRole('tabpanel', { name: '悬疑' })
   await dramas.getByRole('button', { name: '雾岛来客' }).click()
   await arrive('pages/vdplay/tvplay', { index: '1' })
+  expect(kept.value<Video[]>('dataList')!.findIndex(({ _id }) => _id === handedOver.tempvdoc)).toBe(1)
   expect(kept.value<Video[]>('dataList')!.map(({ vdInfo }) => vdInfo.vdtitle)).toEqual([
     '午夜末班车',
     '雾岛来客',
