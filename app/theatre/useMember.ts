@@ -6,7 +6,7 @@ import { doLogin, PROFILE_LOGIN } from '../shell/login'
 import { REFUSED } from '../shell/replies'
 import { kept, token } from '../shell/session'
 import { $theatreLogin, theatreUser, theatreUserIn, type TheatreUser } from '../shell/theatreSession'
-import { memberGet } from './server'
+import { facePicture, memberGet } from './server'
 
 /** Who the page's user is at the theatre, and the way in for somebody who isn't signed in there. */
 export function useMember() {
@@ -33,7 +33,10 @@ export function useMember() {
     const reply = theatreUser() && (await memberGet<TheatreUser>('user/index'))
     if (reply?.came === 'refusal') toast(reply.envelope.msg || REFUSED)
     const known = reply?.came === 'answer' ? theatreUserIn(reply.envelope.data) : undefined
-    if (known) kept.set('userinfo', known)
+    if (known) {
+      kept.set('userinfo', { ...known, isLogin: true })
+      kept.set('avatar', facePicture(known.avatar))
+    }
     user.value = theatreUser()
     return known
   }
