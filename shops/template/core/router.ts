@@ -52,7 +52,11 @@ export function goInside(link: string) {
 }
 
 export const goHome = () => switchTab(build.home)
-export const hasHistory = () => openPages().length > 1
+/** A page that was opened alone has the home page beneath it, which isn't drawn yet. */
+export function hasHistory() {
+  const beneath = openPages().at(-2)
+  return !!beneath && (beneath.seen || beneath.entry.path !== build.home)
+}
 
 /** Shows why the shop can't go on. */
 export const error = (errCode: 'NetworkError' | 'TemplateError' | 'InitError', errMsg = '') =>
