@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { onMounted, ref } from 'vue'
 import type { SentTime } from '../../../ui/time'
 import { $api, ask } from '../core/api'
 
@@ -13,6 +13,7 @@ interface ShopActivity {
 /** The activity that a page shows the goods of. */
 export function useActivity(id?: string) {
   const activity = ref<ShopActivity>()
-  if (id) void ask($api.activity.activity<ShopActivity>(id)).then(answered => (activity.value = answered))
+  // Its goods are asked for first.
+  if (id) onMounted(async () => (activity.value = await ask($api.activity.activity<ShopActivity>(id))))
   return activity
 }
