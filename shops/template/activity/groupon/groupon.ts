@@ -1,5 +1,5 @@
 import type { SentTime } from '../../../../ui/time'
-import type { ShopGoods } from '../../goods/goods'
+import type { GoodsWithOptions } from '../../goods/detail/detail'
 
 /** Buyers who buy the goods of an activity together. */
 export interface GrouponTeam {
@@ -17,5 +17,5 @@ export interface GrouponTeam {
   groupon_logs: { id: number; avatar: string; is_leader: number }[]
   /** A `richtext_id` above 0 leads to the rules. Nothing once the activity is gone. */
   activity?: { id: number; richtext_id: number; richtext_title: string }
-  goods?: ShopGoods & { activity?: { id: number } }
+  goods?: GoodsWithOptions & { activity?: { id: number } }
 }

@@ -24,11 +24,15 @@ interface Offer {
   status_text: string
 }
 
-/** What the page of a goods shows, beside what cards show. */
-export interface GoodsDetail extends ShopGoods {
-  images: string[]
+/** A goods with the options to choose among. */
+export interface GoodsWithOptions extends ShopGoods {
   skus?: SkuGroup[]
   sku_prices?: ShopSkuPrice[]
+}
+
+/** What the page of a goods shows, beside what cards show. */
+export interface GoodsDetail extends GoodsWithOptions {
+  images: string[]
   service?: { id: number; image: string; name: string; description: string }[]
   params?: { title: string; content: string }[]
   /** HTML of the shop. */
