@@ -76,7 +76,7 @@ test('the balance pays after a question, and shrinks', async () => {
   })
   const { order_sn } = (await answer.json()).data
   location.hash = `/pages/pay/index?orderSN=another&id=${order_sn}`
-  await expect.element(screen.getByText('余额：268.50元')).toBeVisible()
+  await expect.element(screen.getByText('余额:268.50元')).toBeVisible()
   await screen.getByRole('button', { name: '立即支付' }).click()
   await expect.element(screen.getByText('请选择支付方式')).toBeVisible()
   await screen.getByRole('radio', { name: '余额支付' }).click()

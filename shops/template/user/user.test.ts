@@ -42,7 +42,7 @@ test('a profile is saved at once, and keeps its picture when a new one could not
   await screen.getByRole('radio', { name: '女' }).click()
   await screen.getByRole('button', { name: '保存' }).click()
   await expect.poll(() => useUserStore().userInfo.nickname).toBe('小满')
-  expect(sentTo('user.update')[0]!.data).toEqual({ avatar, nickname: '小满', gender: 2 })
+  expect(sentTo('user.update')[0]!.data).toEqual({ avatar, nickname: '小满', gender: '2' })
 })
 
 test('a profile opens whatever the shop leaves out of it', async () => {

@@ -13,7 +13,7 @@ export interface UserInfo {
   nickname: string
   username: string
   mobile: string
-  gender: number
+  gender: number | string
   /** What the user has set. */
   verification: { username: boolean; password: boolean; mobile: boolean }
   money: string
