@@ -35,6 +35,7 @@ test.each<[string, RouteName, object, string]>([
     '已开票',
   ],
   ['coupon/detail?id=1', 'coupon.detail', coupon, '指定商品可用'],
+  ['index/cart', 'cart.list', {}, '购物车还是空的'],
   [
     'goods/index?id=1',
     'goods.detail',

@@ -24,7 +24,8 @@ export async function payMethods({ order_sn, pay_fee }: PayableOrder): Promise<P
   const query = { type: PAY_LIST_TYPE, order_no: order_sn, price: pay_fee }
   const answer = await payService('GET', '/api/pay/index', query).catch(() => undefined)
   const { data } = (answer?.body ?? {}) as { data?: PayMethodEntry[] }
-  return (data ?? []).map(({ title, image, url }) => ({
+  // An empty list may come as an empty record.
+  return Object.values(data ?? []).map(({ title, image, url }) => ({
     title,
     icon: ossBaseUrl + image,
     ...(url === 'ye' ? { value: 'money' } : { value: url, address: url }),

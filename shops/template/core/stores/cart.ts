@@ -28,7 +28,8 @@ export const useCartStore = defineStore('cart', () => {
   async function getList() {
     const mine = ++newest
     const answered = await ask($api.cart.list<CartLine[]>(), [])
-    if (answered && mine === newest && !unsent) list.value = answered.filter(isWhole)
+    // An empty list may come as an empty record.
+    if (answered && mine === newest && !unsent) list.value = Object.values(answered).filter(isWhole)
     return !!answered
   }
 
