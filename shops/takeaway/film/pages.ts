@@ -15,7 +15,7 @@ export const pages: ShopPage[] = [
     component: () => import('./MovieTicketPage.vue'),
   },
   { ...filmPage('cinema', '影院', () => import('./CinemaPage.vue')), pullDown: true },
-  filmPage('search', '查找', () => import('./SearchPage.vue')),
+  { ...filmPage('search', '查找', () => import('./SearchPage.vue')), pullDown: true },
   { ...filmPage('shadowticket', '影票', () => import('./FilmPage.vue')), pullDown: true },
   { ...filmPage('cinemadetail', '影院', () => import('./CinemaDetailPage.vue')), pullDown: true },
   filmPage('citySelector', '筛选地址', () => import('./CitySelectorPage.vue')),
