@@ -137,6 +137,7 @@ export async function upload(file: File, group = 'ugc'): Promise<StoredFile | fa
   const answer = await send(`${build.shopBaseUrl}/file/api/upload`, { field: 'file', file }, { group }, { headers }).catch(
     (error: NoAnswer) => error,
   )
+  if (answer instanceof Error) console.error('上传失败：', answer)
   const body = answer instanceof Error ? undefined : (answer.body as Partial<ShopEnvelope<StoredFile>> | undefined)
   const failure = failureOf(answer, before) ?? '上传失败'
   // This service refuses with 1 alone.
