@@ -94,13 +94,23 @@ test('stock is for partners; one whose inviter supplies no merchants gets it fro
 
 test('nobody decides on numbers that are still being stored', async () => {
   let store = () => {}
+  const answers = [new Promise<void>(resolve => (store = resolve)), { code: 0, msg: '系统繁忙' }]
   const { screen, press, sentTo } = await openStock('apply_detail?type=4&id=1&status=2', {
-    'takeaway.GoodsApply/edit': () => new Promise<void>(resolve => (store = resolve)),
+    'takeaway.GoodsApply/edit': () => answers.pop(),
   })
-  await press('修改数量', '修改完成')
+  await press('修改数量')
+  const number = screen.getByRole('spinbutton').first()
+  await number.fill('3')
+  await press('修改完成')
+  await expect.element(screen.getByText('系统繁忙')).toBeVisible()
+  await expect.poll(() => sentTo('takeaway.GoodsApply/detail')).toHaveLength(2)
+  // What was refused is mended, not typed again.
+  await press('修改数量')
+  await expect.element(number).toHaveValue('3')
+  await press('修改完成')
   const approve = screen.getByRole('button', { name: '确认' })
   await expect.element(approve).toBeDisabled()
-  await expect.poll(() => sentTo('takeaway.GoodsApply/edit')).toHaveLength(1)
+  await expect.poll(() => sentTo('takeaway.GoodsApply/edit')).toHaveLength(2)
   store()
   await expect.element(screen.getByText('修改成功')).toBeVisible()
   await expect.element(approve).toBeEnabled()
