@@ -5,7 +5,7 @@ import { shareToWeChat } from '../../host/share'
 import type { ShareWay } from '../../ui/ShareWays.vue'
 
 interface PosterShare {
-  /** Nothing while it is being drawn. */
+  /** Nothing while it is being drawn, and where that failed. */
   poster?: File
   title: string
   text: string
@@ -17,7 +17,7 @@ interface PosterShare {
 /** Saves a poster, or sends a card that leads to what it is about. */
 export async function sharePoster(way: ShareWay, { poster, title, text, picture, link }: PosterShare) {
   if (way === '保存图片') {
-    if (!poster) return toast('海报绘制中，请稍候')
+    if (!poster) return toast('海报还没有画好')
     saveToAlbum(poster)
     return toast('保存成功', { ms: 1000 })
   }

@@ -16,10 +16,6 @@ test('a shopper follows the store, collects the goods, reads how it stands then,
   }
   for (const message of ['成功关注店铺', '取消关注']) await tap('收藏店铺', message)
   await tap('收藏', '收藏成功')
-  // They leave the collection elsewhere: the next tap puts them back, whatever the page shows.
-  const elsewhere = new URLSearchParams({ token: signedIn.token, type: '20', product_id: '6016' })
-  await fetch('/api/product.product/collection', { method: 'POST', body: elsewhere })
-  await tap('收藏', '收藏成功')
   await screen.getByRole('button', { name: '客服' }).click()
   await arrive('pages_im/index/chat', { uni_id: 'cloud-1002' })
 })

@@ -29,11 +29,8 @@ export function favouriteTap<Field extends string>(type: Favourite, field: Field
     read,
     async turn(row, on, pid) {
       const done = await commit(_post, add, { type, [name]: pid }, { again: true })
-      if (!done) return done
-      // What the page showed before may have been changed elsewhere: the user reads how it stands now.
-      const is = (await read(row, pid)) ?? on
-      toast(words[is ? 0 : 1]!, { icon: 'success' })
-      return is === on
+      if (done) toast(words[on ? 0 : 1]!, { icon: 'success' })
+      return done
     },
   })
 }

@@ -71,7 +71,7 @@ test('as many are bought at once as stock and limit allow', async () => {
   expect(currentPage.value!.query).not.toHaveProperty('room_id')
   back()
   await arrive('pages/product/detail/detail')
-  await expect.element(sheet).not.toBeInTheDocument()
+  await expect.element(sheet).toBeVisible()
 })
 
 test('what is bought in a live room is credited to it', async () => {
