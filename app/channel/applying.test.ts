@@ -111,8 +111,11 @@ test('a merchant adds a hotel without telling who they are; a refusal keeps the 
   expect(sentTo('hotel.Outlets/add')[1]!.data).toMatchObject({ name: '小满山居', username: '', type: '2', invitecode: '1002' })
 })
 
-test('further roles are those that the user may still apply for', async () => {
-  const { screen } = await openChannel('pages/remy/delivery/Identity_Introduction?type=3')
+test('further roles are those that the user may still apply for, or all where that is refused', async () => {
+  const path = 'pages/remy/delivery/Identity_Introduction?type=3'
+  const refused = await openChannel(path, { 'takeaway.CheckLog/getStatusLists': { code: 0, msg: '系统繁忙' } })
+  await expect.poll(() => refused.screen.getByRole('button', { name: '立即成为' }).elements()).toHaveLength(4)
+  const { screen } = await openChannel(path)
   await screen.getByRole('button', { name: '立即成为' }).click()
   await arrive('pages/remy/subsidiary_settlement', { index: '2' })
 })

@@ -27,7 +27,7 @@ export function favouriteTap<Field extends string>(type: Favourite, field: Field
     isOn: row => !!row[field],
     show: (row, on) => (row[field] = Number(on)),
     read,
-    async turn(row, on, pid) {
+    async turn(_, on, pid) {
       const done = await commit(_post, add, { type, [name]: pid }, { again: true })
       if (done) toast(words[on ? 0 : 1]!, { icon: 'success' })
       return done
