@@ -5,7 +5,7 @@ import { kept } from '../../shell/session'
 
 const GOODS = 'pages/shoppingMall/shopDetail'
 
-test('a shopper follows the store, collects the goods, reads how it stands then, and has customer service answer', async () => {
+test('a shopper follows the store, collects the goods, sees how they stand then, and has customer service answer', async () => {
   const { screen } = await openApp(`${GOODS}?id=6016`, { stored: { ...signedIn, shopId: '6001' } })
   const tap = async (name: string, message: string) => {
     await screen.getByRole('button', { name, exact: true }).click()
@@ -16,6 +16,11 @@ test('a shopper follows the store, collects the goods, reads how it stands then,
   }
   for (const message of ['成功关注店铺', '取消关注']) await tap('收藏店铺', message)
   await tap('收藏', '收藏成功')
+  // They have left the collection elsewhere, and this tap puts them back.
+  const elsewhere = new URLSearchParams({ token: signedIn.token, type: '20', product_id: '6016' })
+  await fetch('/api/product.product/collection', { method: 'POST', body: elsewhere })
+  await tap('收藏', '取消收藏')
+  await expect.element(screen.getByRole('button', { name: '收藏', exact: true })).toHaveAttribute('aria-pressed', 'true')
   await screen.getByRole('button', { name: '客服' }).click()
   await arrive('pages_im/index/chat', { uni_id: 'cloud-1002' })
 })
