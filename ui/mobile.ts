@@ -14,7 +14,7 @@ export const plainNumber = (text: string) => text.replace(/\D/g, '').replace(/^(
 export const mobileInput = {
   type: 'tel',
   autocomplete: 'tel-national',
-  formatter: (text: string) => plainNumber(text).slice(0, 11),
+  formatter: plainNumber,
 } as const
 
 /** The same where landlines are taken too, which stay as they are typed. */
