@@ -74,6 +74,14 @@ test('as many are bought at once as stock and limit allow', async () => {
   await expect.element(sheet).toBeVisible()
 })
 
+test('who types more than there is reads so', async () => {
+  const start = { stored: signedIn, answers: goods({ limit_num: 0 }) }
+  const { screen } = await openApp('pages/product/detail/detail?product_id=7', start)
+  await screen.getByRole('button', { name: '立即购买' }).click()
+  await screen.getByRole('dialog', { name: '选择数量' }).getByRole('spinbutton').fill('1000')
+  await expect.element(screen.getByText('数量超过了库存')).toBeVisible()
+})
+
 test('what is bought in a live room is credited to it', async () => {
   const { screen } = await openApp('pages/product/detail/detail?product_id=7&room_id=12', { stored: signedIn, answers: goods() })
   await screen.getByRole('button', { name: '立即购买' }).click()
