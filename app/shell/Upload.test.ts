@@ -66,6 +66,22 @@ test('a form counts the pictures that are stored, waits for the last upload, and
   expect(onSubmit.mock.lastCall![0].images).toEqual([1, 2, 3].map(file_id => ({ file_id, file_path: `/uploads/${file_id}` })))
 })
 
+test('where there is room for one picture, another takes the place of a refused one', async () => {
+  const images = ref<StoredFile[]>([])
+  const field = () => h(PictureField, { limit: 1, modelValue: images.value, 'onUpdate:modelValue': now => (images.value = now) })
+  const { screen } = await openApp(path, {
+    stored: signedIn,
+    components: { [path]: defineComponent(() => field) },
+    answers: { 'file.upload/image': ({ data }) => (data.iFile === 'a.png' ? { code: 0, msg: '图片太大' } : undefined) },
+  })
+  const failed = screen.getByRole('button', { name: '上传失败，重试' })
+  await userEvent.upload(screen.getByLabelText('上传图片'), pictures('a.png'))
+  await expect.element(failed).toBeVisible()
+  await userEvent.upload(screen.getByLabelText('上传图片'), pictures('b.png'))
+  await expect.poll(() => images.value).toHaveLength(1)
+  await expect.element(failed).not.toBeInTheDocument()
+})
+
 test('the page gets what could be stored once every upload has ended, and null when nothing was chosen', async () => {
   const onGetImgs = vi.fn()
   const { screen, sentTo } = await openApp(path, {

@@ -152,7 +152,7 @@ test('a case is opened for one line of an order, with pictures, and disputed whe
   await expect.element(screen.getByText('请填写申请原因')).toBeVisible()
   await screen.getByRole('textbox').last().fill('杯口有磕碰')
   await screen.getByLabelText('上传图片').upload(new File(['x'], 'cup.png', { type: 'image/png' }))
-  await expect.element(screen.getByRole('button', { name: '查看图片' })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '删除' })).toBeVisible()
   await press('确认提交')
   await arrive('pages/order/order-detail')
   const { images, type } = sentTo('user.refund/apply').at(-1)!.data
