@@ -34,19 +34,53 @@ export const said = reactive({
   questions: [] as (Question & { answer: (confirmed: boolean) => void })[],
 })
 
-let fading = 0
+/** So long a message stands before one of other words takes its place. */
+const readable = 1000
 
-/** A message that can be read before it goes. It takes the loading sign down and outlives a change of page. */
-export function toast(text: string, { ms, ...look }: Omit<Message, 'text'> & { ms?: number } = {}) {
+let fading = 0
+let reading = 0
+/** Follows the message that is being read. */
+let next: { message: Message; ms: number } | undefined
+
+/**
+ * A message that can be read before it goes: what comes meanwhile waits, and of several the last follows. It takes the
+ * loading sign down and outlives a change of page.
+ */
+export function toast(
+  text: string,
+  { ms = Math.max(2000, 120 * text.length), ...look }: Omit<Message, 'text'> & { ms?: number } = {},
+) {
   hideLoading()
   if (!text) return
-  clearTimeout(fading)
-  said.message = { text, ...look }
-  fading = window.setTimeout(() => (said.message = undefined), ms ?? Math.max(2000, 120 * text.length))
+  next = { message: { text, ...look }, ms }
+  if (!reading || !said.message || said.message.text === text) sayNext()
 }
 
-/** Takes back what turns out to be wrong. */
-export const takeBack = () => void (said.message = undefined)
+function sayNext() {
+  clearTimeout(reading)
+  reading = 0
+  if (!next) return
+  const { message, ms } = next
+  next = undefined
+  clearTimeout(fading)
+  said.message = message
+  fading = window.setTimeout(() => (said.message = undefined), ms)
+  reading = window.setTimeout(sayNext, readable)
+}
+
+// Who taps has read it, and hears at once what comes of the tap.
+function endReading() {
+  sayNext()
+  clearTimeout(reading)
+  reading = 0
+}
+addEventListener('click', endReading, true)
+
+/** Takes back what turns out to be wrong, or only what is told in these words. */
+export function takeBack(text?: string) {
+  if (!text || next?.message.text === text) next = undefined
+  if (!text || said.message?.text === text) said.message = undefined
+}
 
 /**
  * Tells that something is under way; only with `masks` is the page out of reach meanwhile. A message that is still being

@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest'
+import { said, takeBack, toast } from './say'
+
+test('a message can be read before the last of those that follow; who taps hears at once', async () => {
+  const text = () => said.message?.text
+  toast('取消成功')
+  toast('定位失败')
+  toast('没有取到数据')
+  expect(text()).toBe('取消成功')
+  await expect.poll(text, { timeout: 2000 }).toBe('没有取到数据')
+
+  document.body.click()
+  toast('已收藏')
+  expect(text()).toBe('已收藏')
+  toast('加载失败')
+  takeBack()
+  await new Promise(done => setTimeout(done, 1100))
+  expect(text()).toBeUndefined()
+})
