@@ -50,7 +50,7 @@ test.each<[path: string, missing: string[], text: string, tap?: string, data?: R
   ['pages/remy/share/statistics', ['statis'], '付款预估佣金'],
   ['pages/live/livebroadcast', ['gold_coin', 'fans'], '粉丝量 -'],
   ['pages/shop/helpDetail?id=2', ['use_num'], '已助力0人'],
-  ['pages/shoppingMall/recommend', ['user_info', 'logo'], '明前龙井'],
+  ['pages/shoppingMall/recommend', ['user_info', 'logo'], '每日坚果'],
   ['pages/shoppingMall/buycard', ['product_sku', 'product_image'], '便携旅行茶具'],
   // What only some hold, and what a tap shows
   ['methes/pages/my/zzhgl/zzhgl', [], '暂无门店', '', { 'merchant.account/list': [{ user_name: '陈可', list_shop_info: null }] }],

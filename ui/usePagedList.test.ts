@@ -10,7 +10,7 @@ const settled = () => new Promise(done => setTimeout(done, 100))
 
 type Answer = ListPage<string> | undefined
 
-/** A list of rows higher than the screen, and the requests it has sent, answered by the test. */
+/** A list of rows higher than the screen, unless they are short, and the requests it has sent, answered by the test. */
 function openList() {
   const asked: { page: number; held: number; answer: (page: Answer) => void }[] = []
   let list!: PagedList<string>
@@ -21,7 +21,10 @@ function openList() {
         (page, held) => new Promise<Answer>(answer => asked.push({ page, held, answer })),
       )
       list.restart()
-      return () => [...list.rows.map(row => h('p', { style: 'height: 130vh' }, row)), h(ListFoot, { list })]
+      return () => [
+        ...list.rows.map(row => h('p', { style: `height: ${row === 'short' ? 20 : 130}vh` }, row)),
+        h(ListFoot, { list }),
+      ]
     }),
   )
   const request = (number: number) =>
@@ -34,26 +37,33 @@ function openList() {
 
 test('a list goes on until the screen is full, then when its foot comes near', async () => {
   const { screen, list, asked, request } = openList()
-  ;(await request(1)).answer({ rows: ['a'], more: true })
-  expect(await request(2)).toMatchObject({ page: 2, held: 1 })
-  asked[1]!.answer({ rows: ['b', 'c'], more: true })
-  await expect.element(screen.getByText('c')).toBeInTheDocument()
+  ;(await request(1)).answer({ rows: ['short'], more: true })
+  ;(await request(2)).answer({ rows: ['a'], more: true })
+  await expect.element(screen.getByText('a')).toBeInTheDocument()
   await settled()
   expect(asked).toHaveLength(2)
 
+  // Who scrolls finds the next page there before they reach it.
+  window.scrollTo(0, 1)
+  expect(await request(3)).toMatchObject({ page: 3, held: 2 })
+  asked[2]!.answer({ rows: ['b', 'c'], more: true })
+  await expect.element(screen.getByText('c')).toBeInTheDocument()
+  await settled()
+  expect(asked).toHaveLength(3)
+
   window.scrollTo(0, document.body.scrollHeight)
-  ;(await request(3)).answer(undefined)
+  ;(await request(4)).answer(undefined)
   await expect.element(screen.getByRole('button', { name: '点击重试' })).toBeVisible()
   window.scrollTo(0, 0)
   await settled()
   window.scrollTo(0, document.body.scrollHeight)
-  expect(await request(4)).toMatchObject({ page: 3, held: 3 })
-  asked[3]!.answer({ rows: ['d'], more: false })
+  expect(await request(5)).toMatchObject({ page: 4, held: 4 })
+  asked[4]!.answer({ rows: ['d'], more: false })
   await expect.element(screen.getByText('没有更多了')).toBeVisible()
 
   // A refresh that fails brings no further page.
   list.refresh()
-  ;(await request(5)).answer(undefined)
+  ;(await request(6)).answer(undefined)
   await settled()
   expect(list.status).toBe('end')
 })
@@ -87,6 +97,7 @@ test('a refresh keeps the place: rows beyond the first page stay until theirs ha
     await expect.poll(() => list.rows).toEqual(expect.arrayContaining(rows))
   }
   await page(1, ['a1', 'b1'])
+  window.scrollTo(0, 1)
   await page(2, ['c1', 'd1'])
   void list.next()
   await page(3, ['e1', 'f1'])

@@ -63,10 +63,10 @@ test('of two categories tapped in a row the last one counts, however late the fi
 
 test('the search finds series by their name', async () => {
   const { screen, sees } = await openPage('pages/client/tuan/ss')
-  await sees('长安月下客')
+  await sees('北城旧事')
   await screen.getByPlaceholder('请输入关键字').fill('掌柜')
   await expect.poll(() => screen.getByRole('button', { name: /掌柜有点甜/ }).elements()).toHaveLength(1)
-  await expect.poll(() => screen.getByRole('button', { name: /长安/ }).elements()).toHaveLength(0)
+  await expect.poll(() => screen.getByRole('button', { name: /北城/ }).elements()).toHaveLength(0)
 })
 
 test.each([

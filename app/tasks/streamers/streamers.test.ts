@@ -219,6 +219,8 @@ test('a sharer hands in a room by its link into Douyin, and it is on air for the
   await expect.poll(path).toBe('pages/reindex/reindex')
   pass(delays.review)
   openPage('pages/live/livebroadcast')
+  await expect.element(screen.getByRole('article').first()).toBeVisible()
+  currentPage.value!.scroller!.scrollTop = 1e6
   const shared = screen.getByRole('article').filter({ hasText: '南巷夜市' })
   const opened = watchOutside()
   await shared.getByRole('button', { name: '进入直播' }).click()
