@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { open } from '../../../host/navigate'
-import { back, currentPage } from '../../../host/stack'
+import { back, currentPage, pressBack } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
 import { inColumns, readPackage } from './packages'
 
@@ -49,7 +49,7 @@ test('credit is bought for a number, and the paid order stands in the list', asy
   await expect.element(screen.getByRole('article').filter({ hasText: '慢充特惠' }).last()).toHaveTextContent('13900000007')
 })
 
-test('packages that come late for another amount are not offered', async () => {
+test('number and amount stay as they are while their packages are asked for', async () => {
   const offer = (id: number) => ({
     code: 1,
     data: { info: { province: '浙江', company: '移动' }, list: [{ id, name: `套餐${id}`, details: '[]' }] },
@@ -67,8 +67,12 @@ test('packages that come late for another amount are not offered', async () => {
   await screen.getByPlaceholder('请输入充值手机号').fill('13900000007')
   await screen.getByRole('button', { name: '¥50立即充值' }).click()
   await expect.poll(() => sentTo('yrApi/index')).toHaveLength(1)
-  await screen.getByRole('button', { name: '200元' }).click()
+  const other = screen.getByRole('button', { name: '200元' })
+  expect(other.element().closest('[inert]')).not.toBeNull()
   answer()
+  await expect.element(screen.getByRole('button', { name: '套餐50' })).toBeVisible()
+  pressBack()
+  await other.click()
   await screen.getByRole('button', { name: '¥200立即充值' }).click()
   await expect.element(screen.getByRole('button', { name: '套餐200' })).toBeVisible()
   expect(screen.getByText('套餐50').elements()).toHaveLength(0)
