@@ -124,6 +124,14 @@ test('a goods that was asked for before the user marked it leaves the mark', asy
   await expect.element(screen.getByRole('button', { name: '已收藏' })).toBeVisible()
 })
 
+test('a mark whose answer was lost shows as it was stored', async () => {
+  const { screen, sentTo } = await openShop('shop', bedding, { stored, answers: { 'user.favorite.do': lost } })
+  await screen.getByRole('button', { name: '收藏', exact: true }).click()
+  await expect.element(screen.getByText('服务器异常')).toBeVisible()
+  await expect.poll(() => sentTo('goods.detail')).toHaveLength(2)
+  await expect.element(screen.getByRole('button', { name: '已收藏' })).toBeVisible()
+})
+
 test('a goods that is gone shares nothing, and nobody hears of its coupons', async () => {
   const { screen } = await openShop('shop', bedding, {
     answers: { 'goods.detail': { error: 1, msg: '' }, 'coupon.listByGoods': { error: 1, msg: '优惠券系统维护中' } },
