@@ -1,10 +1,16 @@
+import { promiseTimeout } from '@vueuse/core'
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
 
 test('a pioneer finds, sorts and invites partners of each role', async () => {
-  const { screen, sentTo } = await openApp('pages/remy/delivery/my_team', { stored: signedIn })
+  let answer = () => {}
+  const late = [new Promise<void>(resolve => (answer = resolve))]
+  const { screen, sentTo } = await openApp('pages/remy/delivery/my_team', {
+    stored: signedIn,
+    answers: { 'takeaway.CheckLog/makeQrcode': () => late.pop() },
+  })
   const lists = () => sentTo('takeaway.Salesman/getTeamLists').map(({ data: { type, mobile, order } }) => [type, mobile, order])
   await expect.element(screen.getByText('13957120418')).toBeVisible()
   // A pioneer is no merchant.
@@ -14,7 +20,12 @@ test('a pioneer finds, sorts and invites partners of each role', async () => {
   await expect.element(screen.getByText('13957120418')).not.toBeInTheDocument()
   await screen.getByRole('button', { name: '排序' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
+  await screen.getByRole('button', { name: /^邀请/ }).click()
   await screen.getByRole('tab', { name: 'Velmar合伙人' }).click()
+  // That code invites to the role of the tab before.
+  answer()
+  await promiseTimeout(200)
+  expect(screen.getByRole('dialog').elements()).toEqual([])
   await expect.poll(lists).toEqual([
     ['2', '', ''],
     ['2', '1875', ''],
@@ -24,7 +35,7 @@ test('a pioneer finds, sorts and invites partners of each role', async () => {
 
   await screen.getByRole('button', { name: '邀请Velmar合伙人' }).click()
   await expect.element(screen.getByRole('dialog', { name: '请被邀请Velmar合伙人扫码接受邀请' })).toBeVisible()
-  expect(sentTo('takeaway.CheckLog/makeQrcode')[0]!.data).toMatchObject({ type: '4', where: '1' })
+  expect(sentTo('takeaway.CheckLog/makeQrcode')[1]!.data).toMatchObject({ type: '4', where: '1' })
 })
 
 test('salesmen are shown by shareholder, and what one of them earns', async () => {

@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { expect, test } from 'vitest'
 import { said } from '../../../host/say'
 import { currentPage } from '../../../host/stack'
@@ -33,7 +34,11 @@ test('who orders has to be sixteen, counted by years', () => {
 })
 
 test('a card is ordered with a number, on an invitation', async () => {
-  const { screen, sentTo } = await openApp('pages/mobileCard/package', { stored: signedIn })
+  let late: Promise<void> | undefined
+  const { screen, sentTo } = await openApp('pages/mobileCard/package', {
+    stored: signedIn,
+    answers: { 'telCard/queryMobiles': () => late },
+  })
   kept.set('user_code_string', 'SIM1002')
   const tap = (name: string) => screen.getByRole('button', { name, exact: true }).last().click()
   await tap('邀请')
@@ -61,10 +66,17 @@ test('a card is ordered with a number, on an invitation', async () => {
       .first()
       .click()
   await choose()
-  // Another city has other numbers.
+  // Another city has other numbers, whichever were still on their way.
+  let arrive = () => {}
+  late = new Promise(resolve => (arrive = resolve))
+  await screen.getByRole('button', { name: /^优享号码/ }).click()
   await screen.getByRole('button', { name: /^号码归属地/ }).click()
   await tap('河北省')
   await tap('确定')
+  late = undefined
+  arrive()
+  await promiseTimeout(200)
+  expect(screen.getByRole('dialog', { name: '请选择你喜欢的手机号码' }).elements()).toEqual([])
   await screen.getByRole('button', { name: '请点击选择优享号码' }).click()
   await choose()
   await screen.getByText('我已同意并阅读').click()

@@ -114,6 +114,13 @@ test('an iOS review sees goods without what they earn', async () => {
   await expect.element(screen.getByText('我是供应链')).not.toBeInTheDocument()
 })
 
+test('goods that sell well go on until a page is empty, where nobody tells how many they are', async () => {
+  const page = (...ids: number[]) => ({ code: 1, data: { data: ids.map(product_id => ({ product_id, product_name: '龙井' })) } })
+  const pages = [page(), page(4), page(1, 2, 3)]
+  const { screen } = await openApp('pages/live/supply/direcon', { stored: signedIn, answers: { [jobList]: () => pages.pop() } })
+  await expect.poll(() => screen.getByRole('button', { name: '龙井' }).elements()).toHaveLength(4)
+})
+
 test.each([
   ['pages/live/supply/direcon', { type: '1', brand_type: '1' }],
   ['pages/live/supply/popularonzubo', { type: '2', brand_type: '2' }],
