@@ -246,14 +246,11 @@ test('set meals are found by keyword, category and order, a page at a time', asy
 })
 
 test('a list of set meals goes on as it began, whatever is typed meanwhile', async () => {
-  let asked = 0
-  const { screen, press, sentTo } = await start('vote/pages/classification/classification', {
-    answers: { 'douyin.set_meal/gets': () => (++asked === 2 ? lost : undefined) },
-  })
-  await expect.poll(() => asked).toBe(2)
+  const { screen, sentTo } = await start('vote/pages/classification/classification')
+  await expect.element(screen.getByRole('button', { name: /火锅双人套餐/ })).toBeVisible()
   await screen.getByPlaceholder('请输入内容').fill('火锅')
-  await press(/重试/)
-  await expect.poll(() => sentTo('douyin.set_meal/gets').at(2)?.data).toMatchObject({ page: 2, title: '' })
+  currentPage.value!.scroller!.scrollTop = 1e6
+  await expect.poll(() => sentTo('douyin.set_meal/gets').at(1)?.data).toMatchObject({ page: 2, title: '' })
 })
 
 test('a ticket package is shared with the own code, after which its meals can only be looked at', async () => {
