@@ -87,6 +87,23 @@ test('goods are exchanged for others', async () => {
   await expect.element(screen.getByText('SF99')).toBeVisible()
 })
 
+test('goods go back to the first address of a shop that chose none', async () => {
+  const address = ['龙井路88号', '龙井路99号'].map(detail => ({ name: '周野', phone: '13800000002', detail }))
+  const [agreed, open, back] = [10, 0, 10].map(value => ({ value }))
+  const detail = {
+    is_agree: agreed,
+    status: open,
+    type: back,
+    shop_supplier_id: 1,
+    orderproduct: { product_name: '', image: {} },
+  }
+  const { screen } = await openApp('pages/order/refundStatus?order_refund_id=2', {
+    stored: signedIn,
+    answers: { 'user.refund/detail': { code: 1, data: { detail, address } } },
+  })
+  await expect.element(screen.getByText('龙井路88号')).toBeVisible()
+})
+
 test.each([
   ['with an answer', {}],
   ['without', { 'user.refund/cancel': lost }],
