@@ -100,11 +100,11 @@ interface Line {
 
 /** What the page of each kind tells. The two have other names for the same texts. */
 export function sectionsOf(kind: KindName, task: ShopTask): { title: string; lines: Line[] }[] {
-  const region = [task.province_name, task.city_name, task.county_name].filter(Boolean).join(' ')
-  const address = [region, task.shop_address].filter(Boolean)
+  const region = [task.province_name, task.city_name, task.county_name]
+  const address = [region.filter(Boolean).join(' '), task.shop_address].filter(Boolean)
   const shop: Line[] = [
     { label: '店铺名称', text: task.shop_name, copied: task.shop_name },
-    { label: '店铺地址', text: address.join('\n'), copied: address.join('').replaceAll(' ', '') },
+    { label: '店铺地址', text: address.join('\n'), copied: [...region, task.shop_address].join('') },
   ]
   if (kind === 'offLineTask') {
     return [

@@ -31,6 +31,7 @@ test.each([
   ['offLineTask', 'order', 1, '合作中', 'pages/taster/upWorks'],
   ['offLineTask', 'order', 3, '审核中', '审核中'],
   ['offLineTask', 'order', 77, '状态异常', '状态异常'],
+  ['clipTask', 'order', 1, '状态异常', '状态异常'],
 ])('%s, %s, state %s: "%s" leads to %s', async (page, type, status, label, leadsTo) => {
   const answers = Object.fromEntries(
     ['task.task/details', 'task.taskOffline/details', 'task.taskOrder/details'].map(route => [route, detail(status)]),
