@@ -19,18 +19,22 @@ export interface CashierRequest {
   /** What the pay service lists the ways to pay under. */
   paylisttype?: number
   order_type?: number
-  /** 1 for goods that need no delivery. */
-  is_virtual?: number
+  /** 1 for goods that need no delivery, "true" for coins. */
+  is_virtual?: number | 'true'
+  /** Where the back end hears of the payment. */
+  backurl?: string
   /** What it is known by however often it is ordered, where nobody buys it twice. */
   thing?: string
 }
 
 /** Has an order paid. What follows a payment reaches the opener as an event of `globalEvents`, or when it shows again. */
-export const openCashier = (request: CashierRequest, openPage: OpenPage['replace'] = open) =>
-  openPage('pages/order/member-payment', { ...request })
+export const openCashier = (
+  { order_id, from, is_virtual, pay_price, backurl, paylisttype, ...more }: CashierRequest,
+  openPage: OpenPage['replace'] = open,
+) => openPage('pages/order/member-payment', { order_id, from, is_virtual, pay_price, backurl, paylisttype, ...more })
 
 /** The order that a paid feature creates before the cashier opens; two families of routes name it differently. */
-type PayOrderTicket = { out_trade_no: string; total_fee: string } | { order_no: string; price?: string }
+type PayOrderTicket = { out_trade_no: string; total_fee: string; backurl?: string } | { order_no: string; price?: string }
 
 interface Selling extends Partial<CashierRequest> {
   /** Nobody buys it twice, such as a membership: who may have paid for it is asked before it is ordered again. */
@@ -57,7 +61,7 @@ export async function payOrder(
   const order =
     'order_no' in ticket
       ? { order_id: ticket.order_no, pay_price: ticket.price ?? '' }
-      : { order_id: ticket.out_trade_no, pay_price: ticket.total_fee }
+      : { order_id: ticket.out_trade_no, pay_price: ticket.total_fee, backurl: ticket.backurl }
   openCashier({ ...order, ...cashier, thing }, openPage)
   return true
 }

@@ -21,7 +21,7 @@ test('an order goes to the cashier with its amount; a refused one goes nowhere',
   await expect.element(screen.getByText('请勿重复购买')).toBeVisible()
   expect(currentPage.value!.entry.path).toBe('pages/reindex/city')
   await payOrder(_post, 'supplier.leader/createOrder', { type: 1 }, { paylisttype: 16 })
-  expect(currentPage.value!.query).toEqual({ order_id: 'DSDZ1', pay_price: '99.00', paylisttype: '16' })
+  expect(currentPage.value!.query).toEqual({ order_id: 'DSDZ1', pay_price: '99.00', backurl: '', paylisttype: '16' })
 })
 
 test('an order without an answer is fetched anew unasked, unless it may wait in a list of the user’s', async () => {
