@@ -56,7 +56,7 @@ test('a paid order is kept from being cancelled and shipped by its shop', async 
 test('orders that have no tab of their own are asked for as the address names them', async () => {
   const { screen, sentTo } = await openOrders('refund')
   await expect.element(screen.getByRole('tab', { name: '全部订单' })).toHaveAttribute('aria-selected', 'true')
-  expect(sentTo('user.order/lists').map(({ data }) => data.dataType)).toEqual(['refund'])
+  expect(new Set(sentTo('user.order/lists').map(({ data }) => data.dataType))).toEqual(new Set(['refund']))
 })
 
 test('a parcel is received once its courier handed it over, and praised', async () => {

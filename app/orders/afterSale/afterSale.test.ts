@@ -87,6 +87,20 @@ test('goods are exchanged for others', async () => {
   await expect.element(screen.getByText('SF99')).toBeVisible()
 })
 
+test('a shop refuses to pay back, whatever amount it typed before', async () => {
+  const [unheard, onlyMoney] = [0, 30].map(value => ({ value }))
+  const orderproduct = { product_name: '', image: {}, total_price: '10.00', total_pay_price: '10.00' }
+  const detail = { is_agree: unheard, status: unheard, plate_status: unheard, type: onlyMoney, orderproduct }
+  const { screen, sentTo } = await openApp(`${DETAIL}?order_refund_id=2&source=supplier`, {
+    stored: signedIn,
+    answers: { 'user.refund/detail': { code: 1, data: { detail } } },
+  })
+  await screen.getByPlaceholder('请输入退款金额').fill('100')
+  await screen.getByRole('radio', { name: '拒绝' }).click()
+  await screen.getByRole('button', { name: '确认审核' }).click()
+  await expect.poll(() => sentTo('user.refund/audit').map(({ data }) => data.is_agree)).toEqual(['20'])
+})
+
 test('goods go back to the first address of a shop that chose none', async () => {
   const address = ['龙井路88号', '龙井路99号'].map(detail => ({ name: '周野', phone: '13800000002', detail }))
   const [agreed, open, back] = [10, 0, 10].map(value => ({ value }))
