@@ -50,6 +50,8 @@ test('goods go back to their shop, and the money to the buyer', async () => {
 
   beShop('2')
   const money = screen.getByPlaceholder('请输入退款金额').last()
+  // The page below has such a field, too.
+  await expect.element(money).toBeVisible()
   await money.fill('298.01')
   await press('确认审核')
   await expect.element(screen.getByText('退款金额超过最大值')).toBeVisible()
