@@ -170,7 +170,9 @@ test('who comes by WeChat without a number binds one, and is the user whom it be
 test("one tap signs in with the phone's own number and leaves the former user's chats, shops and address", async () => {
   sim.number = '13800000003'
   const { screen, press, sees, sentTo } = await openLogin({ stored: { ...signedIn, identity: '商家', cookieTime: Date.now() } })
-  await expect.poll(() => useConversations().allConversation.length).toBeGreaterThan(0)
+  const chats = () => useConversations().allConversation.map(({ conversationID }) => conversationID)
+  // With who signs in next, whose own chats may come at once.
+  await expect.poll(chats).toContain('C2C13800000003')
   localStorage.setItem('shopToken', 'x')
   kept.set('code', 'M7K2')
   kept.set('address', { address_id: 1 })
@@ -189,7 +191,7 @@ test("one tap signs in with the phone's own number and leaves the former user's 
   expect(kept.text('legal_person_image')).toBe('')
   // The merchant pages sign in anew.
   expect(kept.text('cookieTime')).toBe('')
-  expect(useConversations().allConversation).toEqual([])
+  expect(chats()).not.toContain('C2C13800000003')
 })
 
 test('a number that the cloud refuses leads back to the other ways', async () => {
