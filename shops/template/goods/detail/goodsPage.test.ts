@@ -124,6 +124,31 @@ test('a goods that was asked for before the user marked it leaves the mark', asy
   await expect.element(screen.getByRole('button', { name: '已收藏' })).toBeVisible()
 })
 
+test('a heart that is tapped again after a failure stays, however late the page is read anew', async () => {
+  const known = answering({})['goods.detail']
+  let answer: unknown = known
+  let comes = () => {}
+  let tries = 0
+  const { screen, sentTo } = await openShop('shop', 'pages/goods/index?id=7', {
+    stored,
+    answers: {
+      'goods.detail': () => answer,
+      'user.favorite.do': () => (tries++ ? { error: 0 } : new Response('', { status: 500 })),
+    },
+  })
+  const heart = screen.getByRole('button', { name: '收藏', exact: true })
+  await expect.element(heart).toBeVisible()
+  answer = new Promise(settle => (comes = () => settle(known)))
+  await heart.click()
+  await expect.poll(() => sentTo('goods.detail')).toHaveLength(2)
+  answer = known
+  await heart.click()
+  await expect.poll(() => sentTo('user.favorite.do')).toHaveLength(2)
+  comes()
+  await new Promise(done => setTimeout(done, 100))
+  await expect.element(screen.getByRole('button', { name: '已收藏' })).toBeVisible()
+})
+
 test('a mark whose answer was lost shows as it was stored', async () => {
   const { screen, sentTo } = await openShop('shop', bedding, { stored, answers: { 'user.favorite.do': lost } })
   await screen.getByRole('button', { name: '收藏', exact: true }).click()
