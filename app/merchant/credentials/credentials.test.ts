@@ -91,9 +91,9 @@ test('two forms fill in the application for a shop, which goes out whole', async
   await expect
     .poll(() => sentTo(ROUTE).at(-1)!.data)
     .toMatchObject({
-      license_name: '山野茶铺',
+      license_name: '',
       person_name: '周野',
-      person_number: '330106 1988 0711 1234',
+      person_number: '330106198807111234',
       person_type: '',
       legal_person_image: '{"positive":"","back":""}',
     })

@@ -41,7 +41,8 @@ export function useWork() {
   let latest = 0
   /** The second that the cover shows. */
   let shown = 0
-  /** Ends once the cover is the one that was chosen last. */
+  /** The one that was asked for last. */
+  let asked = 0
   let taken: Promise<unknown> | undefined
   const takeCover = () => (taken = take())
   /** The cover is the picture at the chosen second; past the end of the video it stays as it was. */
@@ -54,6 +55,7 @@ export function useWork() {
     }
     const { position } = work.vdInfo
     const mine = ++latest
+    asked = position
     showLoading('封面提取')
     const frame = await frameAt(video.value!, position).catch(() => undefined)
     if (mine !== latest) return
@@ -81,7 +83,8 @@ export function useWork() {
     begin,
     beginWithFile,
     takeCover,
-    coverTaken: () => taken,
+    /** Ends once the cover is the one that was chosen last, also while the ruler still glides. */
+    coverTaken: () => (video.value && work.vdInfo.position !== asked ? takeCover() : taken),
     locate,
   }
 }
