@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { delays, pass } from '../../../backend/world/clock'
 import { entriesOf, sumOf } from '../../../backend/world/ledger'
 import { createWorld } from '../../../backend/world/world'
@@ -59,6 +60,9 @@ test('goods go back to their shop, and the money to the buyer', async () => {
   await money.fill('50,00')
   await press('确认审核')
   await expect.element(screen.getByText('请输入正确的金额')).toBeVisible()
+  // Enter alone decides nothing.
+  await money.fill('50')
+  await userEvent.keyboard('{Enter}')
   await money.fill('298')
   await press('确认审核')
   await expect.element(screen.getByText('已退款', { exact: true })).toBeVisible()

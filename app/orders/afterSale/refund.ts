@@ -1,3 +1,4 @@
+import { present } from '../../shell/requests'
 import type { Coded, OrderLine } from '../order'
 
 /** An after-sale case over one line of an order. */
@@ -47,6 +48,13 @@ export interface ReturnAddress {
   name: string
   phone: string
   detail: string
+}
+
+export const ONLY_MONEY = 30
+
+/** Where the goods go back to once the shop has agreed: the first of its `places` where the case names none. */
+export function returnAddressOf({ address, is_agree, type }: OrderRefund, places: ReturnAddress[] = []) {
+  return present(address) ?? (is_agree.value === 10 && type.value !== ONLY_MONEY ? places[0] : undefined)
 }
 
 /** Until the goods are on their way back or the case is decided. */
