@@ -77,3 +77,12 @@ test('number and amount stay as they are while their packages are asked for', as
   await expect.element(screen.getByRole('button', { name: '套餐200' })).toBeVisible()
   expect(screen.getByText('套餐50').elements()).toHaveLength(0)
 })
+
+test('two equal orders are both listed', async () => {
+  const order = { status: 2, title: '100元', mobile: '13900000007', createTime: '2027-01-01 10:00:00', price: '95.00' }
+  const { screen } = await openApp('pages/mobile/mobileOrder', {
+    stored: signedIn,
+    answers: { 'yrApi/orderList': { code: 1, data: { list: { data: [order, order], total: 2 } } } },
+  })
+  await expect.poll(() => screen.getByRole('article').elements()).toHaveLength(2)
+})
