@@ -22,7 +22,7 @@ type Mark<Row, By extends unknown[]> = {
 /**
  * The tap on a mark that shows at once, such as a like. Each record has one request under way at a time, and another one
  * follows only where the user has changed their mind by then. What couldn't be stored is taken back. Tells whether the mark
- * has been stored as this tap set it.
+ * has been stored as the last tap set it; taps in between tell nothing.
  */
 export function markTap<Row extends object, By extends unknown[] = []>(mark: Mark<Row, By>) {
   const { isOn, show } = mark
@@ -51,8 +51,9 @@ export function markTap<Row extends object, By extends unknown[] = []>(mark: Mar
     if (isStoring) return false
     let stored = !on
     while (wanted.get(row) !== stored && (await store(row, !stored, by))) stored = !stored
+    const isStored = wanted.get(row) === stored
     wanted.delete(row)
     if (isOn(row) !== stored) show(row, stored)
-    return stored === on
+    return isStored
   }
 }
