@@ -6,6 +6,7 @@ test('a message can be read before the last of those that follow; who taps hears
   toast('取消成功')
   toast('定位失败')
   toast('没有取到数据')
+  toast('取消成功')
   expect(text()).toBe('取消成功')
   await expect.poll(text, { timeout: 2000 }).toBe('没有取到数据')
 

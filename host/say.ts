@@ -52,6 +52,8 @@ export function toast(
 ) {
   hideLoading()
   if (!text) return
+  // What waits isn't lost to words that stand there already.
+  if (next && said.message?.text === text) return
   next = { message: { text, ...look }, ms }
   if (!reading || !said.message || said.message.text === text) sayNext()
 }

@@ -112,6 +112,7 @@ export const placingFrom =
     sendAndCompare(newest, send, (before, [number]) => {
       // One that was the newest but one is so again once the newest has gone.
       if (number === undefined || before.includes(number)) return
+      takeBack()
       toast('订单已提交')
       leadOn(number)
       return true

@@ -1,3 +1,4 @@
+import { takeBack } from '../../../host/say'
 import { sendAndCompare } from '../../../ui/changes'
 import type { Outcome } from '../../../ui/outcome'
 import type { PagedRows } from '../../../ui/usePagedList'
@@ -15,6 +16,8 @@ async function readClaimed() {
  * unlike before; the user then reads `done`.
  */
 export const changeClaim = (line: number | string, send: () => Promise<Outcome<{ msg: string }>>, done: string) =>
-  sendAndCompare(readClaimed, send, (before, now) =>
-    before.includes(String(line)) === now.includes(String(line)) ? undefined : { msg: done },
-  )
+  sendAndCompare(readClaimed, send, (before, now) => {
+    if (before.includes(String(line)) === now.includes(String(line))) return
+    takeBack()
+    return { msg: done }
+  })
