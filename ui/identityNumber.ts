@@ -6,3 +6,6 @@ export const isIdentityNumber = (text: string) =>
 
 /** Counted by the year of birth alone. */
 export const isSixteen = (text: string) => today().year() - Number(text.slice(6, 10)) >= 16
+
+/** What makes a field one for such a number. Users paste it with blanks, of which a `maxlength` would cut the end. */
+export const identityInput = { formatter: (text: string) => text.replace(/\s/g, '') }

@@ -1,4 +1,5 @@
 import { reactive, ref, type Ref } from 'vue'
+import { showLoading } from '../host/say'
 import { onUnconfirmed, Refusal } from './outcome'
 
 export interface PageRecord<T = unknown> {
@@ -48,4 +49,13 @@ export function useRecord<T>(load: () => Promise<T | undefined>, begin?: (first:
   onUnconfirmed(() => latest && refresh())
 
   return reactive({ data, failed, refusal, isCurrent, refresh }) as PageRecord<T>
+}
+
+/** For a page that is opened with what a record holds: read anew where it may be older, and nothing where that fails. */
+export async function currentOf<T>(record: PageRecord<T>) {
+  if (!record.isCurrent) {
+    showLoading()
+    await record.refresh()
+  }
+  return record.isCurrent ? record.data : undefined
 }

@@ -2,7 +2,7 @@ import { computed, onUnmounted } from 'vue'
 import { open } from '../../../host/navigate'
 import { onShow } from '../../../host/page'
 import { showLoading, toast } from '../../../host/say'
-import { useRecord } from '../../../ui/useRecord'
+import { currentOf, useRecord } from '../../../ui/useRecord'
 import { useLookup, useSubmit } from '../../../ui/useSubmit'
 import { globalEvents } from '../buses'
 import { payOrder, type CashierRequest } from '../payOrder'
@@ -117,13 +117,17 @@ export function openApplication(type: SupplierMembershipType | 0, application: A
 }
 
 /** A tap that leads on by what the user has told of their business: who couldn't be told from a newcomer isn't led anywhere. */
-export const useApplication = (type: SupplierMembershipType | 0, leadOn: (application: Applied['detail']) => unknown) =>
+export const useApplication = <Given extends unknown[]>(
+  type: SupplierMembershipType | 0,
+  leadOn: (application: Applied['detail'], ...given: Given) => unknown,
+) =>
   useLookup(
-    () => {
+    async (...given: Given) => {
       showLoading()
-      return ask<Applied>(...applicationFor(type))
+      const answer = await ask<Applied>(...applicationFor(type))
+      return answer && { ...answer, given }
     },
-    ({ detail }) => leadOn(detail),
+    ({ detail, given }) => leadOn(detail, ...given),
   )
 
 /**
@@ -135,11 +139,8 @@ export function useOwnShop() {
   onShow(applied.refresh)
   return useLookup(
     async (page?: string) => {
-      if (!applied.isCurrent) {
-        showLoading()
-        await applied.refresh()
-      }
-      return applied.data && { ...applied.data, page }
+      const current = await currentOf(applied)
+      return current && { ...current, page }
     },
     ({ detail, page = 'pages/live/supply/mysupply?type=0' }) => openApplication(0, detail, () => open(page)),
   )

@@ -62,11 +62,13 @@ type Asked<T> = Promise<Awaited<Answer<T>> | undefined>
 
 /**
  * What was asked for: `ask($api.goods.detail<ShopGoods>(id))`. Nothing when it was refused or didn't come. `empty` stands for
- * an answer that may well be without data, as a list may.
+ * an answer that may well be without data, as a list may, which then also comes as an empty record.
  */
 export async function ask<T>(answer?: Asked<T>, empty?: T): Promise<T | undefined> {
   const envelope = await answer
-  if (envelope && envelope.error === 0) return envelope.data ?? empty
+  if (!envelope || envelope.error !== 0) return
+  const data = envelope.data ?? empty
+  return Array.isArray(empty) && !Object.keys(data!).length ? empty : data
 }
 
 /** What a server refuses with that was asked too often. That says nothing of the record. */

@@ -37,7 +37,7 @@ export function useOrderDraft() {
       const records = await ask(load(), [])
       // The buyer may have chosen another meanwhile.
       if (!records || former.value?.id !== before.id) return
-      chosen = Object.values(records).find(({ id }) => id === before.id)
+      chosen = records.find(({ id }) => id === before.id)
     }
     take(chosen)
   }

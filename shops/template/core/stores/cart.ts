@@ -28,8 +28,7 @@ export const useCartStore = defineStore('cart', () => {
   async function getList() {
     const mine = ++newest
     const answered = await ask($api.cart.list<CartLine[]>(), [])
-    // An empty list may come as an empty record.
-    if (answered && mine === newest && !unsent) list.value = Object.values(answered).filter(isWhole)
+    if (answered && mine === newest && !unsent) list.value = answered.filter(isWhole)
     return !!answered
   }
 
