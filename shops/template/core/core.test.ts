@@ -32,7 +32,7 @@ test.each([
   await expect.element(screen.getByText(message)).toBeVisible()
   works = true
   await screen.getByRole('button', { name: /重新/ }).click()
-  await expect.element(screen.getByText('明前龙井礼盒')).toBeVisible()
+  await expect.element(screen.getByText('明前龙井礼盒').first()).toBeVisible()
   expect(currentPage.value!.entry.path).toBe(path)
 })
 
