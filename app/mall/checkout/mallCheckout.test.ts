@@ -2,6 +2,8 @@ import { expect, test } from 'vitest'
 import { open } from '../../../host/navigate'
 import { arrive } from '../../../test/arrive'
 import { lost, openApp, signedIn } from '../../../test/openApp'
+import { comeBack } from '../../../test/outside'
+import { _post } from '../../shell/requests'
 import { kept } from '../../shell/session'
 
 test('goods go from the cart to an address and are paid, right to the cent', async () => {
@@ -98,4 +100,27 @@ test('an order whose answer got lost leads to the list that holds it', async () 
   await screen.getByRole('button', { name: '提交订单' }).click()
   await arrive('pages/order/myorder')
   expect(sentTo('order.order/buyDetail').filter(({ method }) => method === 'POST')).toHaveLength(1)
+})
+
+test('who comes back sees where an order goes now; one that is being placed stays as it was sent', async () => {
+  let place = () => {}
+  const { screen, sentTo } = await openApp('pages/shoppingMall/confirm', {
+    stored: { ...signedIn, confirmId: { product_id: 6006, product_sku_id: 0 } },
+    answers: {
+      'order.order/buyDetail': ({ method }) => (method === 'POST' ? new Promise<void>(answer => (place = answer)) : undefined),
+    },
+  })
+  await expect.element(screen.getByRole('button', { name: /市心北路/ })).toBeVisible()
+  // In another tab.
+  await _post('user.address/delete', { address_id: 1 })
+  comeBack()
+  const address = screen.getByRole('button', { name: /平江路/ })
+  await expect.element(address).toBeVisible()
+  await screen.getByRole('button', { name: '提交订单' }).click()
+  await expect.poll(() => sentTo('order.order/buyDetail').at(-1)).toMatchObject({ method: 'POST', data: { address_id: '2' } })
+  expect(address.element().closest('[inert]')).not.toBeNull()
+  comeBack()
+  place()
+  await arrive('pages/order/member-payment')
+  expect(sentTo('order.order/buyDetail').at(-1)!.method).toBe('POST')
 })

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn } from '../../../test/openApp'
+import { comeBack } from '../../../test/outside'
+import { _post } from '../../shell/requests'
 import { kept } from '../../shell/session'
 
 const paramsOf = ({ data }: { data: Record<string, string> }) => JSON.parse(data.params!) as Record<string, unknown>
@@ -107,4 +109,34 @@ test('nobody orders at a price that they have not seen', async () => {
   await submit.click()
   await arrive('pages/order/cashier')
   expect(paramsOf(posts()[0]!)).toMatchObject({ room_id: '12' })
+})
+
+test('who comes back sees where an order goes now; one that is being placed stays as it was sent', async () => {
+  let place = () => {}
+  const { screen, sentTo } = await openApp(
+    'pages/order/confirm-order?order_type=buy&product_id=6006&product_num=1&product_sku_id=0',
+    {
+      stored: signedIn,
+      answers: {
+        'order.order/buy': ({ method }) =>
+          new Promise<void>(answer => (method === 'POST' ? (place = answer) : setTimeout(answer, 100))),
+      },
+    },
+  )
+  const remark = screen.getByPlaceholder('选填,请先和商家协商一致')
+  await remark.fill('少放辣')
+  // In another tab.
+  await _post('user.address/delete', { address_id: 1 })
+  comeBack()
+  const address = screen.getByRole('button', { name: /平江路/ })
+  await expect.element(address).toBeVisible()
+  // Who is typing goes on.
+  await expect.element(remark).toHaveFocus()
+  await screen.getByRole('button', { name: '提交订单' }).click()
+  await expect.poll(() => sentTo('order.order/buy').at(-1)!.method).toBe('POST')
+  expect(address.element().closest('[inert]')).not.toBeNull()
+  comeBack()
+  place()
+  await arrive('pages/order/cashier')
+  expect(sentTo('order.order/buy').at(-1)!.method).toBe('POST')
 })

@@ -196,6 +196,8 @@ export function useShopOrder() {
     deliver,
     usePoints,
     submit,
+    isPlacing: busy,
+    /** Also while prices are renewed. */
     busy: computed(() => busy.value || (!preview.isCurrent && !preview.failed)),
   }
 }

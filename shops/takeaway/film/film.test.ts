@@ -314,6 +314,7 @@ test('an order that was not prepared can be prepared again, and is bought in the
 })
 
 test('an order needs a phone number and an agreement', async () => {
+  let refuse = () => {}
   const { screen, sentTo } = await openShop('takeaway', 'pages/film/filmorders?showId=1', {
     stored,
     answers: {
@@ -321,7 +322,7 @@ test('an order needs a phone number and an agreement', async () => {
         error: 0,
         data: { film: { name: '山海之间', num: 2, service: [] }, pay: { on: way, fast: way }, notice: {}, order_sn: 'P1' },
       },
-      'film.orderCreate': { error: 1, msg: '座位已被选走' },
+      'film.orderCreate': () => new Promise(done => (refuse = () => done({ error: 1, msg: '座位已被选走' }))),
     },
   })
   const pay = screen.getByRole('button', { name: '立即支付' })
@@ -347,6 +348,10 @@ test('an order needs a phone number and an agreement', async () => {
   await screen.getByRole('checkbox', { name: '我同意购票须知' }).click()
   expect(sentTo('film.orderCreate')).toEqual([])
   await screen.getByRole('button', { name: '立即付款' }).click()
+  await expect.poll(() => sentTo('film.orderCreate')).toHaveLength(1)
+  // The tickets go to the number that was sent.
+  expect(screen.getByText('手机号仅用于生成订单').element().closest('[inert]')).not.toBeNull()
+  refuse()
   await expect.element(screen.getByText('座位已被选走')).toBeVisible()
   expect(sentTo('film.orderCreate').map(({ data }) => data)).toEqual([
     { orderType: 'on', reservedPhone: '19900000001', acceptChangeSeat: 1, order_sn: 'P1' },

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { currentPage, back } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
+import { comeBack } from '../../../test/outside'
 import { lost } from '../../../test/phone'
 import { $api } from '../core/api'
 import { go } from '../core/router'
@@ -251,4 +252,33 @@ test('no order is sent while its new price is unknown', async () => {
   await again.click()
   await screen.getByRole('button', { name: '提交订单' }).click()
   await expect.poll(() => sentTo('order.create').map(({ data }) => data.address_id)).toEqual([2])
+})
+
+test('who comes back sees what an order costs now; one that is being placed stays as it was sent', async () => {
+  let pay_fee = '39.00'
+  let place = () => {}
+  const { screen, sentTo } = await openShop('shop', confirmPage({ order_type: 'goods', goods_list: [line] }), {
+    stored: signedInAtShops,
+    answers: {
+      'order.calc': () => ok({ ...calc, need_address: 1, pay_fee }),
+      'order.create': () => new Promise<void>(answer => (place = answer)),
+    },
+  })
+  const sum = screen.getByText('合计')
+  await expect.element(sum).toHaveTextContent('¥39.00')
+  pay_fee = '49.00'
+  comeBack()
+  await expect.element(sum).toHaveTextContent('¥49.00')
+  await screen.getByRole('button', { name: '提交订单' }).click()
+  await expect.poll(() => sentTo('order.create')).toHaveLength(1)
+  expect(
+    screen
+      .getByRole('button', { name: /文三路/ })
+      .element()
+      .closest('[inert]'),
+  ).not.toBeNull()
+  comeBack()
+  place()
+  await expect.poll(path).toBe('pages/pay/index')
+  expect(sentTo('order.calc')).toHaveLength(2)
 })
