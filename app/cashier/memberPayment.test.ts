@@ -244,7 +244,7 @@ test('another way to pay opens outside, at the next tap where the browser refuse
   }
 })
 
-test('who goes back while the payment page is being asked for is not led there', async () => {
+test('who chooses another way or goes back while the payment page is being asked for is not led there', async () => {
   const opened = watchOutside()
   let answer: (given: object) => void = () => {}
   const { screen, payButton, sentTo } = await openCashier(
@@ -261,6 +261,12 @@ test('who goes back while the payment page is being asked for is not led there',
   await expect.element(screen.getByText('付款页面暂时打不开，请稍后重试')).toBeVisible()
   await payButton.click()
   await expect.poll(() => sentTo('pay/payLink')).toHaveLength(2)
+  await screen.getByRole('radio', { name: '余额' }).click()
+  answer({ data: 'https://pay.example.com/' })
+  await expect.element(payButton).toBeEnabled()
+  await screen.getByRole('radio', { name: '微信支付' }).click()
+  await payButton.click()
+  await expect.poll(() => sentTo('pay/payLink')).toHaveLength(3)
   back()
   await expect.poll(path).toBe(shop)
   answer({ data: 'https://pay.example.com/' })
