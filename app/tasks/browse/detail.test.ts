@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
+import { kept } from '../../shell/session'
 
 const task = {
   id: 25,
+  task_type: 1,
   title: '老码头火锅专场',
   cover: '/picture/shop/400x400/锅.svg',
   bonus: [
@@ -44,9 +46,12 @@ test.each<[string, object, number, string[], Record<string, string>]>([
   const { screen } = await open(special, isopen)
   const buttons = () => [...document.querySelectorAll('footer button')].map(button => button.textContent.trim())
   await expect.poll(buttons).toEqual(names)
+  // Only whose cards are opened says how they are cashed out.
+  expect(kept.text('task_type')).toBe('')
   await screen.getByRole('button', { name: names.at(-1) }).click()
   expect(currentPage.value!.entry.path).toBe('pages/live/live/card')
   expect(currentPage.value!.query).toEqual({ task_id: '25', ...query })
+  expect(kept.text('task_type')).toBe('1')
 })
 
 test('a shared task leads to its page; back closes the sheet first', async () => {

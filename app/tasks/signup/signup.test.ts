@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { currentPage, switchTab } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
+import { kept } from '../../shell/session'
 import { LiveSignupStatus } from './status'
 
 const cardPage = 'pages/live/live/card'
@@ -139,7 +140,11 @@ test('a visit is cashed out with its costs; a meal needs its receipt, and a rece
     stored: { ...signedIn, task_type: '2' },
     answers: { 'plus.live.Task/applyCash': () => tries.shift() },
   })
-  await screen.getByRole('button', { name: '提现' }).click()
+  const cashOut = screen.getByRole('button', { name: '提现' })
+  await expect.element(cashOut).toBeVisible()
+  // Another tab has opened live tasks since.
+  kept.set('task_type', '1')
+  await cashOut.click()
   const send = screen.getByRole('button', { name: '提交' })
   const meal = screen.getByPlaceholder('请如实填写餐费金额')
   await screen.getByPlaceholder('请如实上传视频链接').fill('https://v.douyin.com/abc')
