@@ -85,6 +85,20 @@ test.each([
   await sees(`支付 ¥${price}`)
 })
 
+test.each([
+  ['of another series', { vid: 13, mid: 1 }, { id: 12, mid: 1 }, false],
+  ['of another series', { vid: 13, mid: 1 }, { id: 12, mid: 0 }, false],
+  ['that is another one', { vid: 12, mid: 2 }, { id: 12, mid: 1 }, false],
+  ['of the whole series that is sold', { vid: 12, mid: 2 }, { id: 12, mid: 0 }, true],
+])('an episode %s, which another tab has offered since: %o on %o is for sale: %s', async (_, offered, query, sells) => {
+  const buydata = { ...offered, name: '第1集', title: '短剧', img: '', priced: 8, vippriced: 5, priceq: 80, vippriceq: 50 }
+  const { screen, sees } = await openPage(`pages/client/tuan/buy?id=${query.id}&mid=${query.mid}`, {
+    stored: { ...signedIn, userinfo, buydata },
+  })
+  await sees(sells ? /^支付 / : '请从剧集中选择要购买的内容')
+  expect(screen.getByRole('button', { name: /^支付/ }).elements()).toHaveLength(Number(sells))
+})
+
 test('the membership is bought for the episode that led to it; with too few coins nothing is bought', async () => {
   const { screen, sentTo, press, sees } = await openPage('pages/client/vipcard/index?vid=12&mid=0')
   await press('升级VIP')
