@@ -179,6 +179,23 @@ test('income is listed by way and time, each with its sums', async () => {
   expect(asked.at(-1)).toMatchObject({ pay_type: '2', type: '2', start_date: expect.stringMatching(/ 00:00:00$/) })
 })
 
+test('sums are those of the way that is chosen, however late others come', async () => {
+  let late = () => {}
+  const sums = (recome: string) => ({ code: 1, data: { data: [], total: 0, last_page: 1, recome, pay_out: '0.00' } })
+  const { screen } = await openApp('pages/user/InandexDetails', {
+    stored: signedIn,
+    answers: {
+      'user.user/myOrderList': ({ data }) =>
+        data.pay_type === '0' ? new Promise(done => (late = () => done(sums('99.00')))) : sums('5.00'),
+    },
+  })
+  await screen.getByRole('tab', { name: '收入' }).click()
+  await expect.element(screen.getByText('收入¥5.00')).toBeVisible()
+  late()
+  await new Promise(done => setTimeout(done, 50))
+  await expect.element(screen.getByText('收入¥5.00')).toBeVisible()
+})
+
 test('points become money, and the total follows', async () => {
   const { screen } = await openApp('pages/user/points/points', { stored: signedIn })
   await screen.getByRole('button', { name: '提现' }).click()
