@@ -98,3 +98,48 @@ test('two forms fill in the application for a shop, which goes out whole', async
       legal_person_image: '{"positive":"","back":""}',
     })
 })
+
+test('a renewed paper takes nothing of the old one, which had the same name and number', async () => {
+  const texts = {
+    请输入店铺名称: 'license_name',
+    请输入营业执照或信用代码: 'license_id',
+    请输入经营者或法人: 'license_person',
+    请输入执照地址: 'license_address',
+    请输入有效时间: 'license_time',
+    请输入成立时间或注册时间: 'license_create_time',
+    请输入发证单位: 'license_company',
+  }
+  const person = { person_name: '林小满', person_number: '330106199203152824', person_type: '1', validity_time: '2026-12-31' }
+  const { screen, sentTo } = await openApp('methes/pages/my/dpzzrz/dpzzrz', {
+    stored: {
+      ...stored,
+      ...Object.fromEntries(Object.values(texts).map(field => [field, field])),
+      license_type: '固定期限有效',
+      business_license_image: '/uploads/old',
+      ...person,
+      legal_person_image: { positive: '/uploads/old', back: '/uploads/old' },
+    },
+  })
+  const press = (name: string | RegExp) => screen.getByRole('button', { name }).last().click()
+  const card = screen.getByRole('button', { name: /法人证件/ }).last()
+  await expect.element(card).toHaveTextContent('已填写')
+
+  await press(/营业执照/)
+  for (const [hint, text] of Object.entries(texts)) await screen.getByPlaceholder(hint).fill(text)
+  await press('请选择执照类型')
+  await press('确定')
+  await press('保存')
+  await expect.poll(() => sentTo(ROUTE).at(-1)?.data).toMatchObject({ license_id: 'license_id', business_license_image: '' })
+
+  await card.click()
+  await screen.getByRole('region', { name: '上传身份证头像面' }).getByLabelText('点击上传').upload(photo)
+  await expect.element(screen.getByText('上传成功')).toBeVisible()
+  await screen.getByPlaceholder('请输入姓名').fill(person.person_name)
+  await screen.getByPlaceholder('请输入身份证号码').fill(person.person_number)
+  await press('下一步（人脸认证）')
+  await expect.element(card).toHaveTextContent('未填写')
+  await press('提交认证')
+  await expect
+    .poll(() => sentTo(ROUTE).at(-1)!.data)
+    .toMatchObject({ validity_time: '', legal_person_image: '{"positive":"/uploads/1","back":""}' })
+})
