@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { currentPage } from './stack'
 
 interface Message {
   text: string
@@ -34,17 +35,24 @@ export const said = reactive({
   questions: [] as (Question & { answer: (confirmed: boolean) => void })[],
 })
 
-/** So long a message stands before one of other words takes its place. */
+/** So long a message stands before one that wasn't tapped for takes its place. */
 const readable = 1000
 
+interface Saying {
+  message: Message
+  ms: number
+}
+
 let fading = 0
-let reading = 0
-/** Follows the message that is being read. */
-let next: { message: Message; ms: number } | undefined
+let following = 0
+/** Nobody has to wait for the message that stands: it has had its time, or the user has tapped since. */
+let isRead = true
+/** The first and the latest of those that came meanwhile. */
+let waiting: Saying[] = []
 
 /**
- * A message that can be read before it goes: what comes meanwhile waits, and of several the last follows. It takes the
- * loading sign down and outlives a change of page.
+ * A message that can be read before it goes: what comes meanwhile waits. It takes the loading sign down and outlives a
+ * change of page.
  */
 export function toast(
   text: string,
@@ -52,35 +60,42 @@ export function toast(
 ) {
   hideLoading()
   if (!text) return
-  // What waits isn't lost to words that stand there already.
-  if (next && said.message?.text === text) return
-  next = { message: { text, ...look }, ms }
-  if (!reading || !said.message || said.message.text === text) sayNext()
+  const stands = said.message?.text === text
+  // What waits isn't put off by words that stand there already.
+  if (stands && waiting.length) return
+  const saying = { message: { text, ...look }, ms }
+  if (isRead || stands || !said.message) say(saying)
+  else waiting = [...waiting.filter(({ message }) => message.text !== text).slice(0, 1), saying]
 }
 
-function sayNext() {
-  clearTimeout(reading)
-  reading = 0
-  if (!next) return
-  const { message, ms } = next
-  next = undefined
+/** What waits follows it. */
+function say({ message, ms }: Saying) {
   clearTimeout(fading)
+  clearTimeout(following)
+  isRead = false
   said.message = message
   fading = window.setTimeout(() => (said.message = undefined), ms)
-  reading = window.setTimeout(sayNext, readable)
+  following = window.setTimeout(() => {
+    isRead = true
+    const next = waiting.shift()
+    if (next) say(next)
+  }, readable)
 }
 
 // Who taps has read it, and hears at once what comes of the tap.
-function endReading() {
-  sayNext()
-  clearTimeout(reading)
-  reading = 0
+addEventListener('click', () => (isRead = true), true)
+
+/** The same for who tells of a page: nobody hears it who has left that. */
+export function toastHere() {
+  const page = currentPage.value
+  return (text: string) => {
+    if (currentPage.value === page) toast(text)
+  }
 }
-addEventListener('click', endReading, true)
 
 /** Takes back what turns out to be wrong, or only what is told in these words. */
 export function takeBack(text?: string) {
-  if (!text || next?.message.text === text) next = undefined
+  waiting = waiting.filter(({ message }) => text && message.text !== text)
   if (!text || said.message?.text === text) said.message = undefined
 }
 

@@ -7,5 +7,7 @@ export function openSheet(draw: () => VNode) {
   const component = async () => ({ default: defineComponent(() => draw) })
   const entries = [{ path: 'home' }, { path: 'goods', component }]
   history.replaceState(null, '', '#/goods')
-  return render(PhoneHost, { props: { pages: { entries, tabs: [], home: () => 'home' } } })
+  const props = { pages: { entries, tabs: [], home: () => 'home' } }
+  // A sheet closes by a tap beside it only once it has arrived.
+  return render(PhoneHost, { props, global: { stubs: { transition: false } } })
 }

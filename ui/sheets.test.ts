@@ -23,6 +23,33 @@ test('the back key closes the sheet first and then the page', async () => {
   expect(currentPage.value!.entry.path).toBe('home')
 })
 
+test('a sheet that sends something stays open until the answer has come', async () => {
+  const [show, busy] = [ref(true), ref(false)]
+  const screen = openSheet(() =>
+    h(BottomSheet, { title: '提现', busy: busy.value, show: show.value, 'onUpdate:show': now => (show.value = now) }),
+  )
+  const sheet = screen.getByRole('dialog', { name: '提现' })
+  await expect.element(sheet).toBeVisible()
+  await expect.poll(() => sheet.element().className).not.toContain('enter')
+  const tapBeside = () => document.querySelector<HTMLElement>('.van-overlay')!.click()
+
+  busy.value = true
+  await expect.element(sheet).toHaveAttribute('inert')
+  tapBeside()
+  pressBack()
+  pressBack()
+  expect([show.value, currentPage.value!.entry.path]).toEqual([true, 'goods'])
+
+  busy.value = false
+  await expect.element(sheet).not.toHaveAttribute('inert')
+  tapBeside()
+  await expect.element(sheet).not.toBeInTheDocument()
+  show.value = true
+  await expect.element(sheet).toBeVisible()
+  pressBack()
+  await expect.element(sheet).not.toBeInTheDocument()
+})
+
 test('a long sheet grows once it is scrolled; the back key and the mask lower it before they close it', async () => {
   const show = ref(true)
   const screen = openSheet(() =>

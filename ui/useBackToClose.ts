@@ -3,15 +3,15 @@ import { usePage } from '../host/page'
 import { coverPage } from '../host/stack'
 
 /**
- * The back key closes what lies over the page, and only then the page. Gives the layer that covers all of the page, for
- * who is held by a bar of it.
+ * The back key closes what lies over the page, unless it `stays`, and only then the page. Gives the layer that covers all
+ * of the page, for who is held by a bar of it.
  */
-export function useBackToClose(show: Ref<boolean>) {
+export function useBackToClose(show: Ref<boolean>, stays = () => false) {
   const page = usePage()
   watch(
     show,
     (shown, _, onCleanup) => {
-      if (shown) onCleanup(coverPage(() => (show.value = false), page))
+      if (shown) onCleanup(coverPage(() => (show.value = stays()), page))
     },
     { immediate: true },
   )

@@ -1,10 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
-import { currentPage, openPages } from '../../host/stack'
+import { open } from '../../host/navigate'
+import { said } from '../../host/say'
+import { back, currentPage, openPages } from '../../host/stack'
 import { lost, openApp, signedIn, type Start } from '../../test/openApp'
 import { useWholeList } from '../../ui/usePagedList'
 import { useRecord } from '../../ui/useRecord'
-import { _get, _post, ask, askRecord, coinGet, commit, commitFor } from './requests'
+import { _get, _post, ask, askEnvelope, askRecord, coinGet, commit, commitFor } from './requests'
 import { kept } from './session'
 
 /** Sends one request over an answer and tells which steps ran, in order. */
@@ -146,6 +148,19 @@ test.each([
   const { screen } = await openApp('pages/reindex/city', { answers: { 'a.b/c': answer } })
   expect(await commit(_post, 'a.b/c')).toBeUndefined()
   await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+})
+
+test('who has left a page hears nothing of its questions, but of its changes', async () => {
+  const answers = { 'a.b/ask': { code: 0, msg: '订单不存在' }, 'a.b/change': { code: 0, msg: '余额不足' } }
+  const { screen } = await openApp('pages/reindex/city', { answers })
+  const left = [ask(_get, 'a.b/ask'), askEnvelope(_get, 'a.b/ask')]
+  open('pages/login/openlogin')
+  await Promise.all(left)
+  expect(said.message).toBeUndefined()
+  const change = commit(_post, 'a.b/change')
+  back()
+  await change
+  await expect.element(screen.getByText('余额不足')).toBeVisible()
 })
 
 test.each([

@@ -1,5 +1,5 @@
 import type { Client, Data, Method } from '../../host/client'
-import { hideLoading, toast } from '../../host/say'
+import { hideLoading, toast, toastHere } from '../../host/say'
 import { sendOnce, type MoneyAct } from '../../ui/changes'
 import { Refusal, settled, type Outcome } from '../../ui/outcome'
 import { pageIn, type ListPage, type SentPage } from '../../ui/usePagedList'
@@ -124,13 +124,14 @@ type Question<T> = [send: Send, route: string, data?: Data, ...(T extends readon
  * The user has been told then.
  */
 export async function askRecord<T>(...[send, route, data, { empty } = {}]: Question<T>): Promise<T | undefined> {
+  const tell = toastHere()
   const reply = await send<MaybeEmpty<T>>(route, data)
   const found = dataIn(reply, empty)
   if (found instanceof Refusal) {
-    toast(found.message || REFUSED)
+    tell(found.message || REFUSED)
     if (found.message) throw found
   } else if (found !== undefined) return found
-  else if (reply.came !== 'ending') toast(reply.came === 'nothing' ? NO_ANSWER : NO_DATA)
+  else if (reply.came !== 'ending') tell(reply.came === 'nothing' ? NO_ANSWER : NO_DATA)
 }
 
 /**
@@ -144,9 +145,10 @@ function passRefusal(reason: unknown): undefined {
 
 /** The whole answer, for who goes by its words or its code. Nothing as with `ask`. */
 export async function askEnvelope<T>(send: Send, route: string, data?: Data) {
+  const tell = toastHere()
   const reply = await send<T | undefined>(route, data)
   if (reply.came === 'answer') return reply.envelope
-  if (reply.came !== 'ending') toast(reply.came === 'nothing' ? NO_ANSWER : reply.envelope.msg || REFUSED)
+  if (reply.came !== 'ending') tell(reply.came === 'nothing' ? NO_ANSWER : reply.envelope.msg || REFUSED)
 }
 
 const NO_ROWS = { data: [], last_page: 0 }

@@ -1,6 +1,6 @@
 import type { Data } from '../../../host/client'
 import { isRefused, NoAnswer, upload as send, type HttpAnswer } from '../../../host/http'
-import { hideLoading, showLoading, toast } from '../../../host/say'
+import { hideLoading, showLoading, toast, toastHere } from '../../../host/say'
 import type { Outcome } from '../../../ui/outcome'
 import { build } from './build'
 import { clientOf } from './client'
@@ -76,6 +76,7 @@ export async function shopRequest<T>({ url, method, data, custom, record, refusa
   }
   const before = sessionToken()
   const member = memberId()
+  const tell = method === 'GET' ? toastHere() : toast
   if (hasLoading) showLoading(loadingMsg)
   const answer = await client(method, url, data).catch((error: NoAnswer) => error)
   const body = answer instanceof Error ? undefined : (answer.body as Partial<ShopEnvelope<T>> | undefined)
@@ -91,7 +92,7 @@ export async function shopRequest<T>({ url, method, data, custom, record, refusa
   const refused = 'status' in answer && isRefused(answer.status) && answer.status
   if (failure !== undefined && !refused) {
     const isEnding = isTurnedAway(answer)
-    if (failure && (showError || (isEnding && before))) toast((body?.error !== 0 && body?.msg) || failure)
+    if (failure && (showError || (isEnding && before))) (isEnding ? toast : tell)((body?.error !== 0 && body?.msg) || failure)
     return isEnding ? false : undefined
   }
   const envelope = (
@@ -100,7 +101,7 @@ export async function shopRequest<T>({ url, method, data, custom, record, refusa
   if (envelope.error !== 0) {
     if (refusal) envelope.msg = refusal + (envelope.msg || BUSY)
     // Who hasn't bound WeChat is asked to by the page.
-    if (showError && !envelope.msg.endsWith('miss_openid')) toast(envelope.msg || BUSY)
+    if (showError && !envelope.msg.endsWith('miss_openid')) tell(envelope.msg || BUSY)
   } else if (envelope.msg && showSuccess) toast(successMsg || envelope.msg)
   return envelope
 }
