@@ -1,6 +1,5 @@
 import { existsSync, readdirSync } from 'node:fs'
 import { resolve } from 'node:path'
-import { VantResolver } from '@vant/auto-import-resolver'
 import tailwind from '@tailwindcss/vite'
 import vue from '@vitejs/plugin-vue'
 import { playwright } from '@vitest/browser-playwright'
@@ -18,12 +17,19 @@ import { singleIcons } from './scripts/singleIcons.ts'
 /** Who runs a single file reads soon what doesn't come. All files together may keep each other waiting for longer. */
 const actionTimeout = process.argv.some(word => word.endsWith('.test.ts')) ? 10_000 : undefined
 
-const ownTab = (name: string) => (name === 'VanTab' ? resolve('ui/Tab.ts') : undefined)
+/** Each of Vant's controls comes from a file of its own, so that a build knows which of them a page needs. */
+function vantControl(name: string) {
+  if (name === 'VanTab') return resolve('ui/Tab.ts')
+  const tag = name.replace(/\B[A-Z]/g, '-$&').toLowerCase()
+  if (!tag.startsWith('van-')) return
+  const from = tag.replace('van-', 'vant/es/')
+  return { from, sideEffects: `${from}/style/index` }
+}
 
-/** What the resolver adds to a page that uses a control, which no search of the sources finds. */
-const styles = readdirSync('node_modules/vant/es')
+/** What the resolver adds to pages that use a control: no search of the sources finds it. */
+const controls = readdirSync('node_modules/vant/es')
   .filter(name => existsSync(`node_modules/vant/es/${name}/style/index.mjs`))
-  .map(name => `vant/es/${name}/style/index`)
+  .flatMap(name => [`vant/es/${name}`, `vant/es/${name}/style/index`])
 
 export default defineConfig({
   base: './',
@@ -31,7 +37,7 @@ export default defineConfig({
     // All components, Vant's too, say what they do in `setup`.
     vue({ features: { optionsAPI: false } }),
     tailwind(),
-    components({ dirs: [], dts: false, resolvers: [ownTab, VantResolver()] }),
+    components({ dirs: [], dts: false, resolvers: [vantControl] }),
     backend(),
     shopPages(),
     iconFont(),
@@ -44,7 +50,7 @@ export default defineConfig({
   // Prepared before the first page asks, so that neither a test nor a user sees the page load twice.
   optimizeDeps: {
     entries: ['index.html', 'shops/*/build.ts', 'shops/template/pages.ts', 'backend/index.ts'],
-    include: ['vant/es', ...styles],
+    include: controls,
   },
   build: {
     target: 'es2022',

@@ -11,9 +11,9 @@ const FRAMES = 200
 const MOST_TIMES_SHORT = 1.3
 /** Bytes a second of an ordinary line, for who goes on from the home page. */
 const ORDINARY_LINE = 200_000
-const MOST_TIMES_AREA = 0.9
+const MOST_TIMES_AREA = 0.85
 const MOST_TIMES_FRAMED = 1.3
-const MOST_TIMES_SHARED = 2.1
+const MOST_TIMES_SHARED = 1.9
 /** What somebody opens who has read the home page, and a text that shows it is there. */
 const visits = [
   { name: 'orders', path: 'pages/order/myorder', text: '羊毛毡手作包' },

@@ -5,6 +5,7 @@ import { shops } from './shops.ts'
 /** Where a module lies in the project, whose own folder may be called "app" or "host". */
 const inProject = (id: string) => id.replace(process.cwd(), '')
 const among = (modules: RegExp) => (id: string) => modules.test(inProject(id))
+const areaOf = (id: string) => inProject(id).split('/')[2]
 
 /** What the phone app and its shops are both made of, the helpers of the build too. */
 const both = (id: string) => id.startsWith('\0') || among(/^\/(host|ui|node_modules)\//)(id)
@@ -54,12 +55,14 @@ export const pieces: Rolldown.OutputOptions['codeSplitting'] = {
       minShareCount: 2,
     },
     { name: 'start', test: among(/^\/app\//), tags: ['$initial'] },
-    { name: 'shop', test: among(/^\/shops\//), tags: ['$initial'] },
+    { name: 'shop', test: among(/^\/shops\/(template|servers)/), tags: ['$initial'] },
     { debugName: 'goods', name: (id, graph) => (isOfGoods(id, graph) ? 'goods' : null), test: among(/^\/shops\//) },
     // Fetched while the user reads.
-    { name: 'idle', test: among(/^\/app\/(shell|account\/webview)\//) },
+    { name: 'idle', test: among(/^\/app\/(shell|account\/webview|icon)\b/) },
+    // What an area lends to others comes without the rest of it.
+    { debugName: 'lent', name: id => `${areaOf(id)}-parts`, test: among(/^\/app\/\w+\/index\.ts/) },
     // The first page of an area brings the others.
-    { debugName: 'area', name: (id: string) => /^\/app\/(\w+)\//.exec(inProject(id))?.[1] ?? null },
+    { debugName: 'area', name: areaOf, test: among(/^\/app\/\w+\//) },
   ],
 }
 

@@ -14,12 +14,14 @@ function files() {
   )
 }
 
-/** Without a build every page and test would load the whole set of icons, which outweighs the app: takes them one by one. */
+/**
+ * Takes icons one by one. Without a build every page and test would load the whole set, which outweighs the app; a built page
+ * would bring the icons of others.
+ */
 export const singleIcons = (): Plugin => {
   const fileOf = files()
   return {
     name: 'single-icons',
-    apply: 'serve',
     enforce: 'post',
     config: () => ({ optimizeDeps: { exclude: [PACKAGE] } }),
     transform: code =>

@@ -1,5 +1,5 @@
 import 'vant/es/tab/style/index'
-import { Tab } from 'vant/es'
+import { Tab } from 'vant/es/tab'
 import { getCurrentInstance, type VNode } from 'vue'
 
 const setup = Tab.setup!
