@@ -21,6 +21,7 @@ export class Refusal extends Error {
 }
 
 const unconfirmed = createEventHook()
+const retry = createEventHook()
 
 /** The open page no longer knows how things stand, and reads them again. */
 export const readAgain = () => void unconfirmed.trigger()
@@ -31,8 +32,15 @@ export function settled<T>(outcome: Outcome<T>) {
   return outcome
 }
 
-/** Runs after changes that nobody confirmed, while the page that it is called in is open. */
-export function onUnconfirmed(run: () => unknown) {
+/** Who tries again to load something wants whatever else is missing on the open page, too. */
+export const loadMissing = () => void retry.trigger()
+
+/** Runs only while the page that it is called in is open. */
+function whileOpen({ on }: typeof retry, run: () => unknown) {
   const page = hasInjectionContext() && inject(pageKey, undefined)
-  if (page) unconfirmed.on(() => void (currentPage.value === page && run()))
+  if (page) on(() => void (currentPage.value === page && run()))
 }
+/** Runs after changes that nobody confirmed. */
+export const onUnconfirmed = (run: () => unknown) => whileOpen(unconfirmed, run)
+/** Runs after a tap on 点击重试. Records and lists that have failed come by themselves then. */
+export const onRetry = (run: () => unknown) => whileOpen(retry, run)

@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest'
 import { render } from 'vitest-browser-vue'
 import { defineComponent, h } from 'vue'
+import { openSheet } from '../test/openSheet'
 import ListFoot from './ListFoot.vue'
 import './theme.css'
-import { usePagedList, type ListPage, type PagedList } from './usePagedList'
+import { usePagedList, useWholeList, type ListPage, type PagedList } from './usePagedList'
+import { useRecord } from './useRecord'
 
 /** Time enough for the browser to tell what is in view. */
 const settled = () => new Promise(done => setTimeout(done, 100))
@@ -88,6 +90,32 @@ test.each([
   expect(asked).toBe(1)
   await screen.getByRole('button').click()
   expect(asked).toBe(2)
+})
+
+test('who tries again gets whatever else is missing on the page, once, and nothing that is there', async () => {
+  const asked: string[] = []
+  /** Comes from the second time on, unless it is there at once. */
+  const answer = (what: string, at = 2) => {
+    asked.push(what)
+    return Promise.resolve(asked.filter(one => one === what).length < at ? undefined : [what])
+  }
+  const page = defineComponent(() => {
+    const list = useWholeList(String, () => answer('商品'))
+    const records = [useRecord(() => answer('分类')), useRecord(() => answer('菜单', 1))]
+    for (const { refresh } of records) void refresh()
+    void list.restart()
+    return () => [
+      h(
+        'p',
+        records.map(({ data }) => data),
+      ),
+      h(ListFoot, { list }),
+    ]
+  })
+  const screen = openSheet(() => h(page))
+  await screen.getByRole('button', { name: '点击重试' }).click()
+  await expect.element(screen.getByText('分类菜单')).toBeVisible()
+  expect(asked).toEqual(['分类', '菜单', '商品', '商品', '分类'])
 })
 
 test('a refresh keeps the place: rows beyond the first page stay until theirs has come again', async () => {

@@ -1,5 +1,5 @@
 import { reactive, ref, type Ref } from 'vue'
-import { onUnconfirmed, type Refusal } from './outcome'
+import { onRetry, onUnconfirmed, type Refusal } from './outcome'
 import { refusalOf } from './useRecord'
 
 export interface ListPage<T> {
@@ -127,6 +127,7 @@ export function usePagedList<T>(
 
   const refresh = () => ask(1)
   onUnconfirmed(() => latest && refresh())
+  onRetry(() => status.value === 'failed' && next())
 
   function restart() {
     arrived.value = 0

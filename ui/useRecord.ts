@@ -1,6 +1,6 @@
 import { reactive, ref, type Ref } from 'vue'
 import { showLoading } from '../host/say'
-import { onUnconfirmed, Refusal } from './outcome'
+import { onRetry, onUnconfirmed, Refusal } from './outcome'
 
 export interface PageRecord<T = unknown> {
   data: T | undefined
@@ -47,6 +47,7 @@ export function useRecord<T>(load: () => Promise<T | undefined>, begin?: (first:
     failed.value = !isCurrent.value
   }
   onUnconfirmed(() => latest && refresh())
+  onRetry(() => failed.value && refresh())
 
   return reactive({ data, failed, refusal, isCurrent, refresh }) as PageRecord<T>
 }
