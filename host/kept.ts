@@ -3,9 +3,18 @@ import { parseJson } from './text'
 /** Where a full or forbidden store would lose a value, it lives as long as the document. */
 const spare = new Map<string, string>()
 
+/** A browser may forbid it: there is none then, or reading it throws. */
+function disk() {
+  try {
+    return window.localStorage as Storage | null
+  } catch {
+    return null
+  }
+}
+
 /** Values kept on the phone: texts as they are, everything else as JSON text. */
 export function createKept(prefix: string) {
-  const read = (key: string) => spare.get(prefix + key) ?? localStorage.getItem(prefix + key)
+  const read = (key: string) => spare.get(prefix + key) ?? disk()?.getItem(prefix + key)
   return {
     /** As the browser knows it. */
     name: (key: string) => prefix + key,
@@ -18,20 +27,20 @@ export function createKept(prefix: string) {
       if (value === undefined) return this.remove(key)
       const text = typeof value === 'string' ? value : JSON.stringify(value)
       try {
-        localStorage.setItem(prefix + key, text)
+        disk()!.setItem(prefix + key, text)
         spare.delete(prefix + key)
       } catch {
-        localStorage.removeItem(prefix + key)
+        disk()?.removeItem(prefix + key)
         spare.set(prefix + key, text)
       }
     },
     remove(...keys: string[]) {
       for (const key of keys) {
         spare.delete(prefix + key)
-        localStorage.removeItem(prefix + key)
+        disk()?.removeItem(prefix + key)
       }
     },
-    keys: () => [...Object.keys(localStorage), ...spare.keys()].filter(key => key.startsWith(prefix)),
+    keys: () => [...Object.keys(disk() ?? {}), ...spare.keys()].filter(key => key.startsWith(prefix)),
     /** Takes all but some names; without a prefix that is everything that lies at the origin. */
     clear(staying: string[]) {
       for (const key of this.keys()) if (!staying.includes(key)) this.remove(key.slice(prefix.length))

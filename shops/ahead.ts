@@ -1,3 +1,4 @@
+import { createKept } from '../host/kept'
 import { servers } from './servers'
 import { askAhead } from './template/core/client'
 import { linkedPage } from './template/core/shareCode'
@@ -13,6 +14,6 @@ askAhead(shopBaseUrl, 'init')
 const { path, query } = linkedPage(location.hash.slice(1))
 // In its frame the phone app says first who is signed in.
 if (path === 'pages/goods/index' && query.id && window.parent === window) {
-  askAhead(shopBaseUrl, `goods/goods/${encodeURIComponent(query.id)}`, localStorage.getItem(tokenKey))
+  askAhead(shopBaseUrl, `goods/goods/${encodeURIComponent(query.id)}`, createKept('').text(tokenKey))
   for (const link of document.querySelectorAll<HTMLLinkElement>('link[data-rel]')) link.rel = link.dataset.rel!
 }
