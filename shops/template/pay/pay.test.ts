@@ -40,13 +40,26 @@ test.each<[string, object | undefined, string, string, boolean]>([
   expect(screen.getByText('剩余支付时间').elements()).toEqual([])
 })
 
-test('an order expires before the eyes of its buyer', async () => {
+/** The buyer has been in another app. */
+async function comeBack() {
+  for (const state of ['hidden', 'visible'] as const) {
+    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state)
+    document.dispatchEvent(new Event('visibilitychange'))
+    await nextTick()
+  }
+}
+
+test('an order expires before the eyes of its buyer, unless they have paid it outside by then', async () => {
+  let status = 'unpaid'
   const { screen } = await openShop('shop', 'pages/pay/index?id=P1', {
     stored,
-    answers: { 'order.detail': () => ok({ ...order, ext: { expired_time: soon() } }) },
+    answers: { 'order.detail': () => ok({ ...order, status, ext: { expired_time: soon() } }) },
   })
   await expect.element(screen.getByText(/剩余支付时间 00:00:0\d/)).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '支付已过期' })).toBeDisabled()
+  status = 'paid'
+  await comeBack()
+  await expect.element(screen.getByText('该订单已支付')).toBeVisible()
 })
 
 test.each<[string, string, object, string[]]>([
@@ -170,16 +183,7 @@ test.each<[Container, string, unknown, string]>([
 })
 
 test.each([
-  [
-    'comes back',
-    async () => {
-      for (const state of ['hidden', 'visible'] as const) {
-        vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state)
-        document.dispatchEvent(new Event('visibilitychange'))
-        await nextTick()
-      }
-    },
-  ],
+  ['comes back', comeBack],
   [
     'says so before paying again',
     async (screen: BrowserPage) => {
