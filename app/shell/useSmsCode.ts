@@ -2,7 +2,7 @@ import { useCountdown } from '@vueuse/core'
 import { computed, reactive } from 'vue'
 import { showLoading, toast } from '../../host/say'
 import { isMobile } from '../../ui/mobile'
-import { CODE_PAUSE, codeButtonText } from '../../ui/smsCode'
+import { CODE_PAUSE, codeButtonText, codePauseLeft } from '../../ui/smsCode'
 import { oneAtATime } from '../../ui/useSubmit'
 import { _post, commit } from './requests'
 
@@ -19,7 +19,12 @@ const usual = {
 /** A code is sent to a phone, and the next one no sooner than a minute later. `CodeField` shows it. */
 export function useSmsCode(differs?: Partial<typeof usual>) {
   const { route, badNumber, sent, sending, counting } = { ...usual, ...differs }
-  const { remaining: second, start, stop } = useCountdown(0)
+  let sentAt = 0
+  const { remaining: second, start, stop } = useCountdown(0, { onTick })
+  /** Ticks stop while another app shows the message. */
+  function onTick() {
+    second.value = codePauseLeft(sentAt, Date.now())
+  }
   const is_send = computed(() => second.value > 0)
 
   /** `type` says what the code is for. */
@@ -30,6 +35,7 @@ export function useSmsCode(differs?: Partial<typeof usual>) {
     const answer = await commit(_post, route, { ...data }, { again: true })
     if (!answer) return
     toast(sent, { icon: 'success' })
+    sentAt = Date.now()
     start(CODE_PAUSE)
   })
 

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { lost, openApp, signedIn } from '../../../test/openApp'
 import { currentUser } from '../../shell/session'
 
@@ -45,6 +45,10 @@ test('a phone number that somebody has is refused and stays to be mended, anothe
   await mobile.fill('13900000009')
   await screen.getByRole('button', { name: '获取验证码' }).click()
   await expect.element(mobile).toHaveAttribute('readonly')
+  // The minute goes by while another app shows the code.
+  vi.useFakeTimers({ now: Date.now() + 60_000, toFake: ['Date'] })
+  await expect.element(screen.getByRole('button', { name: '获取验证码' })).toBeEnabled()
+  vi.useRealTimers()
   for (const [code, message] of [
     ['000000', '验证码错误'],
     ['123456', '绑定成功'],

@@ -2,7 +2,7 @@ import { useIntervalFn } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { reactive, ref, watch } from 'vue'
 import { currentPage } from '../../../../host/stack'
-import { CODE_PAUSE, codeButtonText } from '../../../../ui/smsCode'
+import { codeButtonText, codePauseLeft } from '../../../../ui/smsCode'
 import { $api, commit } from '../api'
 import { kept, own } from '../kept'
 
@@ -29,7 +29,7 @@ export const useModalStore = defineStore('modal', () => {
   watch(currentPage, () => (share.value = menu.value = false), { flush: 'sync' })
 
   const now = ref(Date.now())
-  const left = (purpose: SmsPurpose) => Math.ceil((lastTimer[purpose] - now.value) / 1000) + CODE_PAUSE
+  const left = (purpose: SmsPurpose) => codePauseLeft(lastTimer[purpose], now.value)
   const counting = () => Object.keys(unsent).some(purpose => left(purpose as SmsPurpose) > 0)
   const clock = useIntervalFn(
     () => {

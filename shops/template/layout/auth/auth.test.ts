@@ -51,7 +51,11 @@ test.each<[AuthForm, Record<string, string>, string, string]>([
 })
 
 test('who comes by a shared link registers once and signs in with the password from then on', async () => {
-  const { screen, sentTo } = await openShop('shop', 'pages/index/index?spm=15.1.0.1.1')
+  // The phone's clock was ahead when it asked for its last code.
+  const lastTimer = { smsRegister: Date.now() + 3_600_000 }
+  const { screen, sentTo } = await openShop('shop', 'pages/index/index?spm=15.1.0.1.1', {
+    stored: { 'shopToken.modal-store': { lastTimer } },
+  })
   const account = { 手机号: '13900000001', 验证码: '1234', 密码: 'tea-2026' }
   await fill(screen, 'smsRegister', { 手机号: account.手机号 })
   await press(screen, '获取验证码')
