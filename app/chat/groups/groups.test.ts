@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { back, currentPage } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
 import { codeOn } from '../../../test/codeOn'
@@ -28,7 +29,7 @@ test('a group is made, gets a member, another name and a notice, and is left', a
   await button('聊天详情').click()
   await button('添加').click()
   await screen.getByPlaceholder('搜索用户手机号').fill('13800000002')
-  await button('搜索').click()
+  await userEvent.keyboard('{Enter}')
   await expect.element(screen.getByText('2人', { exact: true })).toBeVisible()
   await button('搜索').click()
   await button('再次提交').click()

@@ -1,5 +1,6 @@
 import { promiseTimeout } from '@vueuse/core'
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { said } from '../../../host/say'
 import { currentPage } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
@@ -58,7 +59,7 @@ test('a card is ordered with a number, on an invitation', async () => {
   await tap('确定')
   await screen.getByRole('button', { name: '请点击选择优享号码' }).click()
   await screen.getByPlaceholder('生日/幸运数字等').fill('0612')
-  await tap('搜索')
+  await userEvent.keyboard('{Enter}')
   await expect.poll(() => sentTo('telCard/queryMobiles').at(-1)!.data).toMatchObject({ searchKey: '0612', pageSize: '10' })
   const choose = () =>
     screen
