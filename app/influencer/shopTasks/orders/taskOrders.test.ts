@@ -47,6 +47,9 @@ test('an enrolment of a visit that waits is cancelled on its own route; one that
   })
   await expect.element(screen.getByRole('article', { name: '店7' })).toHaveTextContent('状态异常')
   await expect.element(screen.getByRole('article', { name: '店14' })).toHaveTextContent(/预估可赚0元.*2026年12月31日/)
+  // What stands above and below a task opens nothing.
+  for (const text of ['等待发布', /^提交截止时间/]) await screen.getByText(text).first().click()
+  expect(where().path).toBe(path)
   await screen.getByText('取消任务').click()
   await expect.element(screen.getByText('商家已同意')).toBeVisible()
   expect(sentTo('task.taskOffline/back')[0]!.data).toMatchObject({ id: '1' })
