@@ -1,4 +1,6 @@
+import { promiseTimeout } from '@vueuse/core'
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { open } from '../../../host/navigate'
 import { back, currentPage, pressBack } from '../../../host/stack'
 import { openApp, signedIn } from '../../../test/openApp'
@@ -49,33 +51,44 @@ test('credit is bought for a number, and the paid order stands in the list', asy
   await expect.element(screen.getByRole('article').filter({ hasText: '慢充特惠' }).last()).toHaveTextContent('13900000007')
 })
 
-test('number and amount stay as they are while their packages are asked for', async () => {
+test('packages that come late for another amount or a second time are not offered', async () => {
   const offer = (id: number) => ({
     code: 1,
     data: { info: { province: '浙江', company: '移动' }, list: [{ id, name: `套餐${id}`, details: '[]' }] },
   })
-  let answer = () => {}
+  const late: (() => void)[] = []
   const { screen, sentTo } = await openApp(path, {
     stored: signedIn,
     answers: {
       'yrApi/index': async ({ data }) => {
-        if (data.money === '50') await new Promise<void>(resolve => (answer = resolve))
+        if (data.money !== '200') await new Promise<void>(resolve => late.push(resolve))
         return offer(Number(data.money))
       },
     },
   })
   await screen.getByPlaceholder('请输入充值手机号').fill('13900000007')
-  await screen.getByRole('button', { name: '¥50立即充值' }).click()
+  await userEvent.keyboard('{Enter}')
   await expect.poll(() => sentTo('yrApi/index')).toHaveLength(1)
-  const other = screen.getByRole('button', { name: '200元' })
-  expect(other.element().closest('[inert]')).not.toBeNull()
-  answer()
-  await expect.element(screen.getByRole('button', { name: '套餐50' })).toBeVisible()
-  pressBack()
-  await other.click()
+  await screen.getByRole('button', { name: '200元' }).click()
+  late.pop()!()
   await screen.getByRole('button', { name: '¥200立即充值' }).click()
   await expect.element(screen.getByRole('button', { name: '套餐200' })).toBeVisible()
   expect(screen.getByText('套餐50').elements()).toHaveLength(0)
+
+  pressBack()
+  await screen.getByRole('button', { name: '100元' }).click()
+  for (const taps of [1, 2]) {
+    await screen.getByRole('button', { name: '¥100立即充值' }).click()
+    await expect.poll(() => late).toHaveLength(taps)
+  }
+  late.pop()!()
+  const offered = screen.getByRole('button', { name: '套餐100' })
+  await expect.element(offered).toBeVisible()
+  pressBack()
+  await expect.element(offered).not.toBeInTheDocument()
+  late.pop()!()
+  await promiseTimeout(200)
+  expect(offered.elements()).toEqual([])
 })
 
 test('two equal orders are both listed', async () => {
