@@ -46,16 +46,22 @@ test('the bar hands its buttons and its search to the page', async () => {
   ])
 })
 
-test('the bottom is reached once, not at each step near it', async () => {
+test('the bottom is reached once, not at each step near it, and again once the page has grown', async () => {
   open({})
   await opened()
   const { scroller } = currentPage.value!
-  for (const top of [100, 5000, 4990, 5000, 0, 5000]) {
-    scroller!.scrollTop = top
-    await new Promise(requestAnimationFrame)
-    await new Promise(requestAnimationFrame)
+  async function scrollTo(...tops: number[]) {
+    for (const top of tops) {
+      scroller!.scrollTop = top
+      await new Promise(requestAnimationFrame)
+      await new Promise(requestAnimationFrame)
+    }
   }
+  await scrollTo(100, 5000, 4990, 5000, 0, 5000)
   expect(heard).toEqual([['bottom'], ['bottom']])
+  page.getByText('content').element().setAttribute('style', 'height: 4000px')
+  await scrollTo(5000, 4990)
+  expect(heard).toHaveLength(3)
 })
 
 test('a page whose code stays away says so, and shows when it comes after all', async () => {

@@ -42,6 +42,8 @@ test('a list goes on until the screen is full, then when its foot comes near', a
   ;(await request(1)).answer({ rows: ['short'], more: true })
   ;(await request(2)).answer({ rows: ['a'], more: true })
   await expect.element(screen.getByText('a')).toBeInTheDocument()
+  // What it lies in scrolls sideways at a tap on a tab.
+  screen.container.dispatchEvent(new Event('scroll'))
   await settled()
   expect(asked).toHaveLength(2)
 
