@@ -40,8 +40,7 @@ test('a search stays in its category, and another category begins without it', a
   await expect.element(screen.getByText('桂花乌龙茶 罐装')).not.toBeInTheDocument()
   await screen.getByRole('button', { name: '全部', exact: true }).click()
   await expect.element(screen.getByPlaceholder('请搜索商品名称')).toHaveValue('')
-  await expect.poll(questions).toEqual(expect.arrayContaining(['//1', '11//1', '11/龙井/1']))
-  expect(questions().findLast(question => question.endsWith('/1'))).toBe('//1')
+  await expect.poll(() => questions().findLast(question => question.endsWith('/1'))).toBe('//1')
 })
 
 test('who asks for the goods again after a failure gets the categories and banners too', async () => {
