@@ -44,6 +44,7 @@ export function useComments(
     () => {
       comments.data = undefined
       message.value = ''
+      answered.value = undefined
     },
   )
   watch(

@@ -60,6 +60,21 @@ test('the shared video comes first; it is liked, and an answer lies in the threa
   expect(sent!.data).toMatchObject({ dotpye: 'addpl', plData: { p_id: `${vdoc}-1`, be_commented_nickname: expect.any(String) } })
 })
 
+test('what is written to the next video answers nobody at the one before', async () => {
+  const { screen, button, sentTo } = await openShared()
+  await button('评论').click()
+  await screen.getByRole('button', { name: '回复' }).first().click()
+  await screen.getByPlaceholder(/^回复 @/).fill('谢谢喜欢')
+  await screen.getByRole('button', { name: '关闭' }).click()
+  const list = document.querySelector('.swipe-list')!
+  list.scrollBy({ top: list.clientHeight, behavior: 'instant' })
+  await expect.element(screen.getByRole('region', { name: /早餐摊/ })).not.toBeInViewport()
+  await screen.getByRole('button', { name: '评论', exact: true }).last().click()
+  await screen.getByRole('textbox', { name: '评论内容' }).fill('周末一起去')
+  await screen.getByRole('button', { name: '发送' }).click()
+  await expect.poll(() => sentTo('cloud/userdbset').at(-1)?.data.plData).toMatchObject({ p_id: '' })
+})
+
 test('a tip stays open while it is being prepared, and is recorded once it is paid', async () => {
   const opened = watchOutside()
   let isBroken = false
