@@ -52,6 +52,34 @@ test('a new avatar is stored as soon as it is chosen, and goes with what is chan
   ])
 })
 
+test('nothing is changed while another change is being stored, also once its loading sign has gone', async () => {
+  let read = () => {}
+  let store = () => {}
+  const reading = new Promise<void>(resolve => (read = resolve))
+  const storing = new Promise<void>(resolve => (store = resolve))
+  const { screen, sentTo } = await openApp(path, {
+    stored: signedIn,
+    answers: {
+      'user.index/setting': () => (sentTo('user.index/setting').length === 2 ? reading : undefined),
+      'user.user/updateInfo': ({ data }) => (data.user_id && data.gender === '1' ? storing : undefined),
+    },
+  })
+  for (const name of ['女', '男']) {
+    await screen.getByText('性别', { exact: true }).click()
+    await screen.getByRole('button', { name }).click()
+    await expect
+      .poll(() => sentTo('user.user/updateInfo').some(({ data }) => data.gender === (name === '男' ? '1' : '0')))
+      .toBe(true)
+  }
+  // The answer about the change before takes the sign down.
+  read()
+  await expect.element(screen.getByText('加载中')).not.toBeInTheDocument()
+  const row = screen.getByText('昵称').element()
+  expect(row.closest('[inert]')).not.toBeNull()
+  store()
+  await expect.poll(() => row.closest('[inert]')).toBeNull()
+})
+
 test('a refused save says why, and the next one is sent', async () => {
   const { screen, sentTo } = await openApp(path, {
     stored: signedIn,
