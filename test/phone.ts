@@ -15,7 +15,8 @@ export interface Sent {
 /** The back end does what it is asked, but its answer doesn't arrive. */
 export const lost = { code: 'lost' }
 
-type Reply = object | ((sent: Sent) => unknown)
+/** `say` has the back end answer at once, for a test that lets it arrive later. */
+type Reply = object | ((sent: Sent, say: () => Promise<Response>) => unknown)
 
 /** Answers that differ from the development back end's, by route: a body, a Response, `lost`, or a function of the request. */
 export type Answers<Route extends string = string> = { [Name in Route]?: Reply }
@@ -93,7 +94,7 @@ export async function openPhone({ path, phone, stored, restarts, answers, retell
     const asked = { method: request.method, route: routeOf(request.method, new URL(request.url)), data, headers: request.headers }
     sent.push(asked)
     const reply = answers[asked.route]
-    const given = typeof reply === 'function' ? await reply(asked) : reply
+    const given = typeof reply === 'function' ? await reply(asked, async () => backend.fetch(asSent(request.clone()))) : reply
     const answer = given === undefined || given === lost ? await backend.fetch(asSent(request)) : given
     // What comes after the end of its app would reach the next one.
     if (ended) return new Promise(() => {})
