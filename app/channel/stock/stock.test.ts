@@ -130,6 +130,23 @@ test('a return reaches at most the stock, whatever was entered for a purchase', 
   await expect.element(screen.getByText('退货总数：15')).toBeVisible()
 })
 
+test('what is entered while the stock is being read again stays', async () => {
+  let arrive = () => {}
+  const gates = [new Promise<void>(resolve => (arrive = resolve)), undefined]
+  const { screen, press, amount, sentTo } = await openStock('my_stock?type=4', { 'takeaway.Goods/lists': () => gates.pop() })
+  await press('采购单')
+  history.back()
+  await expect.poll(() => sentTo('takeaway.Goods/lists')).toHaveLength(2)
+  await press('采购')
+  await amount('骑手头盔').fill('20')
+  const row = screen.getByText('骑手头盔').element()
+  arrive()
+  await new Promise(done => setTimeout(done, 100))
+  expect(row.isConnected).toBe(true)
+  await press('确认')
+  await expect.element(screen.getByText('采购总数：20')).toBeVisible()
+})
+
 test('merchants receive no applications, and none are asked for', async () => {
   const { screen, sentTo } = await openStock('return_list?type=2')
   await expect.element(screen.getByText('暂无申请')).toBeVisible()
