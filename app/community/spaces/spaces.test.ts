@@ -3,6 +3,7 @@ import { open } from '../../../host/navigate'
 import { back } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
+import type { Sent } from '../../../test/phone'
 
 const openPage = (path: string, answers?: Start['answers']) => openApp(path, { stored: signedIn, answers })
 const me = signedIn.curUserInfo.user_id
@@ -16,6 +17,35 @@ async function hold(cover: Element) {
   cover.dispatchEvent(new PointerEvent('pointerdown', at))
   await new Promise(done => setTimeout(done, 600))
   cover.dispatchEvent(new PointerEvent('pointerup', at))
+}
+
+/** A list that is renewed for who comes back to its page: what the back end says then is on its way until `come`. */
+function renewedLate(isMeant: (data: Record<string, unknown>) => boolean) {
+  let held = 0
+  let isBack = false
+  let release = () => {}
+  const gate = new Promise<void>(resolve => (release = resolve))
+  return {
+    async answer({ data }: Sent, say: () => Promise<Response>) {
+      if (!isMeant(data) || !isBack) return
+      const said = await say()
+      held++
+      await gate
+      return said
+    },
+    async leaveAndComeBack() {
+      open('pages/vdplay/my-praise')
+      await arrive('pages/vdplay/my-praise')
+      isBack = true
+      back()
+      await expect.poll(() => held).toBeGreaterThan(0)
+    },
+    /** The page has drawn it then. */
+    async come() {
+      release()
+      await new Promise(done => setTimeout(done, 200))
+    },
+  }
 }
 
 test('who is followed from their space stands among the follows, until they are taken out there', async () => {
@@ -34,10 +64,27 @@ test('who is followed from their space stands among the follows, until they are 
   await screen.getByRole('button', { name: '互相关注' }).first().click()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByText('取消关注').last()).toBeVisible()
-  await expect.element(screen.getByRole('region', { name: '关注' }).getByText('沈青禾')).not.toBeInTheDocument()
+  await expect.element(screen.getByRole('main', { name: '关注' }).getByText('沈青禾')).not.toBeInTheDocument()
   expect(sentTo('cloud/userdbset').map(({ data }) => data.type)).toEqual([0, -1])
   back()
   await expect.element(screen.getByRole('button', { name: '关注', exact: true })).toBeVisible()
+})
+
+test.each(['before', 'after'])('who is unfollowed stays away where an older list comes %s that is confirmed', async when => {
+  const list = renewedLate(({ action }) => action === 'focus/list')
+  const { screen, sentTo } = await openPage('pages/vdplay/my-focus', { 'cloud/show': list.answer })
+  const row = screen.getByRole('main', { name: '关注' }).getByText('周野')
+  await expect.element(row).toBeVisible()
+  await list.leaveAndComeBack()
+  await row.element().parentElement!.querySelector('button')!.click()
+  const confirm = screen.getByRole('button', { name: '确定' })
+  await expect.element(confirm).toBeVisible()
+  if (when === 'before') await list.come()
+  await confirm.click()
+  await expect.element(screen.getByText('取消关注').last()).toBeVisible()
+  await list.come()
+  await expect.element(row).not.toBeInTheDocument()
+  expect(sentTo('cloud/userdbset').map(({ data }) => data.type)).toEqual([-1])
 })
 
 test('a space knows whom the user follows already, whatever led there', async () => {
@@ -125,6 +172,24 @@ test('an own work is deleted by holding it, and a draft opens in the player', as
   await screen.getByRole('button', { name: /直播间灯光/ }).click()
   await arrive('pages/vdplay/vdlistapp', { title: '我发布的作品' })
   await expect.element(screen.getByRole('region', { name: /直播间灯光/ })).toBeInViewport()
+})
+
+test('a work that was deleted stays away where an older list comes later', async () => {
+  const list = renewedLate(({ where }) => (where as { edit?: number }).edit === 0)
+  const { screen } = await openPage('pages/vdplay/my', { 'cloud/collection/qx_vdList': list.answer })
+  const works = screen.getByRole('tab', { name: /^作品/ })
+  await expect.element(works).toHaveTextContent('5')
+  await list.leaveAndComeBack()
+  await hold(
+    screen
+      .getByRole('tabpanel', { name: '作品' })
+      .getByRole('button', { name: /新手直播第一周/ })
+      .element(),
+  )
+  await screen.getByRole('button', { name: '确 定' }).click()
+  await expect.element(screen.getByText('删除成功')).toBeVisible()
+  await list.come()
+  await expect.element(works).toHaveTextContent('4')
 })
 
 test('only its author can delete a video or read a draft, and only its owner reads an account', async () => {
