@@ -28,6 +28,26 @@ test('a person is found by their number and chatted with', async () => {
   await arrive('pages_im/index/chat', { toAccount: '许知夏' })
 })
 
+test('of two searches the later one counts, whichever answer comes first', async () => {
+  let arrive = () => {}
+  const late = new Promise<void>(resolve => (arrive = resolve))
+  const { screen, sentTo } = await openApp('pages_im/index/search?type=user', {
+    stored: signedIn,
+    answers: { 'messaging/users': ({ data }) => (String(data.userIDList) === '13900000000' ? late : undefined) },
+  })
+  const field = screen.getByPlaceholder('请输入用户名称')
+  for (const [at, id] of ['13900000000', '13800000003'].entries()) {
+    await field.fill(id)
+    field.element().dispatchEvent(new KeyboardEvent('keypress', { keyCode: 13, bubbles: true }))
+    await expect.poll(() => sentTo('messaging/users')).toHaveLength(at + 1)
+  }
+  await expect.element(screen.getByRole('button', { name: '发起会话' })).toBeVisible()
+  arrive()
+  await new Promise(done => setTimeout(done, 100))
+  await expect.element(screen.getByText('未找到该用户')).not.toBeInTheDocument()
+  await expect.element(screen.getByRole('heading', { name: '许知夏' })).toBeVisible()
+})
+
 const waiting = { 'messaging/joinGroup': { code: 1, data: { isWaiting: true } } }
 test.each([
   ['@TGS#TANDIAN01', '进入群聊', {}],

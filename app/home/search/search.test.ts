@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { currentPage } from '../../../host/stack'
 import { openApp, type Start } from '../../../test/openApp'
 import { kept } from '../../shell/session'
@@ -46,6 +47,23 @@ test('a kept word fills the box, the button searches, and hits stay until there 
   await expect.element(screen.getByText('请输入搜索的关键字')).toBeVisible()
   await expect.element(hit).toBeVisible()
   expect(sent()).toEqual(['民宿', '没有这家店'])
+})
+
+test('of two searches the later one counts, whichever answer comes first', async () => {
+  let arrive = () => {}
+  const late = new Promise<void>(resolve => (arrive = resolve))
+  const { screen, box, sent } = await openSearch({
+    answers: { 'user.user/index': ({ data }) => (data.search === '没有这家店' ? late : undefined) },
+  })
+  for (const word of ['没有这家店', '民宿']) {
+    await box.fill(word)
+    await userEvent.keyboard('{Enter}')
+  }
+  await expect.element(screen.getByRole('button', { name: '山间小院民宿（二店）' })).toBeVisible()
+  arrive()
+  await new Promise(done => setTimeout(done, 100))
+  await expect.element(screen.getByText('关键词错误')).not.toBeInTheDocument()
+  expect(sent()).toEqual(['没有这家店', '民宿'])
 })
 
 test('the history is cleared once the user has confirmed', async () => {
