@@ -1,8 +1,9 @@
 import { ref } from 'vue'
 import { open } from '../../../host/navigate'
 import { openOutside } from '../../../host/outside'
-import { onShow } from '../../../host/page'
+import { onShow, usePage } from '../../../host/page'
 import { confirm, hideLoading, showLoading, toast } from '../../../host/say'
+import { currentPage } from '../../../host/stack'
 import type { PageRecord } from '../../../ui/useRecord'
 import { useSubmit } from '../../../ui/useSubmit'
 import { getMergeVideoLink, postWords, type useVideoJob } from '../../influencer'
@@ -17,6 +18,7 @@ export function usePublishing(
   goods: PageRecord<SupplyGoodsDetail>,
   { job_id: idOfJob, record: jobRecord, job, copy, publish }: ReturnType<typeof useVideoJob>,
 ) {
+  const page = usePage()
   const store = useStore()
   const platform = ref<AuditPlatform>()
   /** Nothing until it is known. */
@@ -78,6 +80,7 @@ export function usePublishing(
       showLoading()
       await getMyCard()
       hideLoading()
+      if (currentPage.value !== page) return
     }
     if (!audit.value) return
     const { status, reason } = audit.value
