@@ -103,11 +103,15 @@ test('a ranking goes on with the place that it began with, also after a fix', as
 
 test.each([
   ['实探任务', 1, ['pages/live/liveTask']],
+  // They are still on their way.
+  ['达人入驻', NaN, ['pages/taster/tasterCard']],
   ['达人入驻', 1, ['pages/taster/tasterCard']],
   ['达人入驻', 0, ['pages/taster/tasterCard', 'pages/taster/register']],
 ])('the tile %s with %i cards leads on', async (tile, cards, paths) => {
   const { screen, sentTo } = await openRanking({
-    answers: { 'daren.daren/index': { code: 1, data: { data: Array(cards).fill({}) } } },
+    answers: {
+      'daren.daren/index': () => (isNaN(cards) ? new Promise(() => {}) : { code: 1, data: { data: Array(cards).fill({}) } }),
+    },
   })
   await expect.poll(() => sentTo('daren.daren/index').length).toBe(1)
   await screen.getByRole('button', { name: tile }).click()
