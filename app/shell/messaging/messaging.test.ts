@@ -159,11 +159,24 @@ test('whose login has ended is asked to sign in, and gets back from there', asyn
 })
 
 test('who has no number yet is offered to bind one, not to sign in', async () => {
+  const curUserInfo = { ...signedIn.curUserInfo, mobile: undefined }
   const { screen } = await openApp('pages_im/index/contact', {
-    stored: { ...signedIn, curUserInfo: { ...signedIn.curUserInfo, mobile: undefined } },
+    stored: { ...signedIn, curUserInfo },
+    answers: { 'user.user/userInfo': { code: 1, data: curUserInfo } },
   })
   await screen.getByRole('button', { name: '去绑定' }).click()
   await arrive('pages/user/modify-phone/modify-phone')
+})
+
+test.each([
+  ['given', undefined],
+  ['changed', '13900000001'],
+])('whose number was %s on another phone finds their chats on this one', async (_, mobile) => {
+  const { screen } = await openApp('pages_im/index/index', {
+    stored: { ...signedIn, curUserInfo: { ...signedIn.curUserInfo, mobile } },
+  })
+  if (mobile) await screen.getByRole('button', { name: '点击重试' }).click()
+  await expect.element(screen.getByText('周野').first()).toBeVisible()
 })
 
 test('an error of the server is shown, unless it only says that there is no line', async () => {
@@ -207,6 +220,14 @@ test('a chat with nobody says so; one that could not be loaded is no empty one',
   await expect.element(list.getByText('小满，上次的样品收到了吗？')).toBeVisible()
   openChat('13900000000')
   await expect.element(screen.getByText('没有找到可聊天对象')).toBeVisible()
+})
+
+test('a known chat stays open where the question about it is refused', async () => {
+  const { screen, list, sentTo } = await openChats({ 'messaging/conversation': { code: 0, msg: '繁忙' } })
+  openChat('13800000002')
+  await expect.poll(() => sentTo('messaging/conversation')).toHaveLength(1)
+  await expect.element(list.getByText('今晚七点试播，你方便吗？')).toBeVisible()
+  await expect.element(screen.getByPlaceholder('发消息')).toBeVisible()
 })
 
 test('a guest who wants to chat signs in first, and then does', async () => {
