@@ -73,6 +73,13 @@ test('a shared task leads to its page; back closes the sheet first', async () =>
   await expect.element(screen.getByText(task.title)).toBeVisible()
 })
 
+test.each(['share_img', 'qrcode'])('a poster whose %s doesn’t load is not said to be drawn', async name => {
+  const { screen } = await open({ [name]: '/gone.png' })
+  await screen.getByRole('button', { name: '更多' }).click()
+  await screen.getByRole('button', { name: '分享' }).click()
+  await expect.element(screen.getByRole('button', { name: '海报绘制失败，点击重试' })).toBeVisible()
+})
+
 const clip = (special: object) =>
   openApp('pages/live/ds_task_destails?id=25', {
     stored: signedIn,
