@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { open } from '../../../host/navigate'
+import { back } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
 import { lost, openApp, signedIn } from '../../../test/openApp'
 import { comeBack } from '../../../test/outside'
@@ -89,6 +91,22 @@ test('an order without an address is not sent, and a refused one can be sent aga
     await expect.poll(orders).toHaveLength(times)
   }
   expect(orders()[1]!.data).toMatchObject({ product_id: '12', product_sku_id: '0', product_num: '1', address_id: '2' })
+})
+
+test('goods that went off sale meanwhile are named to who orders them with others', async () => {
+  const { screen } = await openApp('pages/shoppingMall/buycard', { stored: signedIn })
+  await screen.getByRole('checkbox', { name: '全选' }).click()
+  const line = screen.getByRole('listitem', { name: '全棉四件套 云灰' })
+  await expect.element(line.getByRole('checkbox')).toBeChecked()
+  open('pages/shop/productCenter')
+  await screen.getByPlaceholder('搜索商品').fill('四件套')
+  await userEvent.keyboard('{Enter}')
+  await screen.getByRole('button', { name: '下架' }).click()
+  await screen.getByRole('button', { name: '下架' }).last().click()
+  await expect.element(screen.getByText('修改成功')).toBeVisible()
+  back()
+  await screen.getByRole('button', { name: '结算' }).click()
+  await expect.element(screen.getByText('全棉四件套 云灰已下架').first()).toBeVisible()
 })
 
 test('an order whose answer got lost leads to the list that holds it', async () => {

@@ -96,8 +96,9 @@ export function createCarts({ answer, goods, shops, book }: World) {
     wanted(me: Person, { cart_ids, product_num = '1', ...one }: Wanted, addOn?: Pick) {
       const keys = cart_ids?.split(',')
       const picks = keys ? chosen(me, keys) : [pick(one, Number(product_num))].filter(found => found !== undefined)
-      const isWhole = picks.length === (keys?.length ?? 1) && picks.every(line => goods.withId(line.goods.product_id))
-      need(isWhole, '商品已下架或已不在购物车中')
+      const gone = picks.find(line => !goods.withId(line.goods.product_id))
+      need(!gone, `${gone?.goods.product_name}已下架`)
+      need(picks.length === (keys?.length ?? 1), '商品已下架或已不在购物车中')
       const all = addOn ? [...picks, addOn] : picks
       const isCounted = all.every(({ total_num }) => Number.isInteger(total_num) && total_num > 0)
       need(isCounted, '商品数量至少为1')
