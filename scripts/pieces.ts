@@ -55,6 +55,7 @@ export const pieces: Rolldown.OutputOptions['codeSplitting'] = {
       minShareCount: 2,
     },
     { name: 'start', test: among(/^\/app\//), tags: ['$initial'] },
+    // What a single shop adds to the template stays in its own first file.
     { name: 'shop', test: among(/^\/shops\/(template|servers)/), tags: ['$initial'] },
     { debugName: 'goods', name: (id, graph) => (isOfGoods(id, graph) ? 'goods' : null), test: among(/^\/shops\//) },
     // Fetched while the user reads.
