@@ -1,8 +1,8 @@
 import { createClient } from '../../host/client'
 import { toast } from '../../host/say'
 import { config, mainRoute } from './config'
-import { replyTo } from './replies'
-import { ask, dataReading, type Send } from './requests'
+import { REFUSED, replyTo } from './replies'
+import { dataReading, NO_ANSWER, type Send } from './requests'
 import { kept, shared, token } from './session'
 
 /** The user as the theatre knows them; the phone keeps the record while they are signed in there. */
@@ -46,11 +46,14 @@ export const theatreUser = () => (token() ? theatreUserIn(kept.value('userinfo')
 const client = createClient({ address: mainRoute, body: 'json' })
 const send: Send = route => replyTo(dataReading, () => client('POST', route, { app_id: String(config.app_id), token: token() }))
 
-/** Opens the theatre's session by the app's login. Who gets none has been told. */
+/** Opens the theatre's session by the app's login. Who gets none has been told, on whichever page they wait for it by then. */
 export const $theatreLogin = shared(async () => {
-  const answer = await ask<{ data?: { userinfo?: TheatreUser } }>(send, 'user.useropen/getTheaterUserInfo')
-  if (!answer) return
-  const user = theatreUserIn(answer.data?.userinfo)
+  const reply = await send<{ data?: { userinfo?: TheatreUser } }>('user.useropen/getTheaterUserInfo')
+  if (reply.came === 'ending') return
+  if (reply.came === 'nothing') return void toast(NO_ANSWER)
+  const { data, msg } = reply.envelope
+  if (reply.came === 'refusal' || !data) return void toast(msg || REFUSED)
+  const user = theatreUserIn(data.data?.userinfo)
   kept.set('userinfo', user)
   if (!user) toast('剧场暂时无法登录，请稍后再试')
   return user
