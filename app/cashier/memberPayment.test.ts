@@ -244,6 +244,31 @@ test('another way to pay opens outside, at the next tap where the browser refuse
   }
 })
 
+test('who is paying from the balance is not led to a payment page that was asked for before', async () => {
+  const opened = watchOutside()
+  let link = () => {}
+  const { screen, password, payButton, sentTo } = await openCashier(
+    '1',
+    {},
+    {
+      answers: {
+        'pay/payLink': () => new Promise(done => (link = () => done({ data: 'https://pay.example.com/' }))),
+        'order.order/balancePay': () => new Promise(() => {}),
+      },
+    },
+  )
+  await screen.getByRole('radio', { name: '微信支付' }).click()
+  await payButton.click()
+  await expect.poll(() => sentTo('pay/payLink')).toHaveLength(1)
+  await screen.getByRole('radio', { name: '余额' }).click()
+  await password.fill('258036')
+  await expect.poll(() => sentTo('order.order/balancePay')).toHaveLength(1)
+  await screen.getByRole('radio', { name: '微信支付' }).click()
+  link()
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect(opened).not.toHaveBeenCalled()
+})
+
 test('who chooses another way or goes back while the payment page is being asked for is not led there', async () => {
   const opened = watchOutside()
   let answer: (given: object) => void = () => {}

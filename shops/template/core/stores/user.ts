@@ -151,8 +151,10 @@ export const useUserStore = defineStore('user', {
     },
     /** The back end has ended the session. */
     end() {
+      const modal = useModalStore()
+      // Who is signing in again already keeps what they have typed.
+      if (this.isLogin || !modal.auth) modal.showAuthModal()
       void this.logout(true)
-      useModalStore().showAuthModal()
     },
     /** Begins anew for whomever the kept token signs in, if there is one: nothing is known of them yet. */
     begin() {

@@ -155,6 +155,13 @@ test.each([{}, { shopToken: 'of-last-year' }])('a link to an order leads there a
   await expect.element(screen.getByText('订单编号')).toBeVisible()
 })
 
+test('who signs in again keeps what they have typed when something else is turned away', async () => {
+  const { screen } = await openShop('shop', 'pages/index/user')
+  await fill(screen, 'resetPassword', { 手机号: '13900000002' })
+  await $api.user.account.info({ type: 'wechat' })
+  await expect.element(screen.getByRole('dialog').getByPlaceholder('输入手机号')).toHaveValue('13900000002')
+})
+
 test('what a member changes shows at once', async () => {
   const { screen } = await openShop('shop', 'pages/index/user', { stored: signedInAtShops })
   const user = useUserStore()
