@@ -3,13 +3,16 @@ import { preloadVideos } from './cloud/handOver'
 import { shopAddress } from './config'
 import { followUser } from './followUser'
 import { startMessaging } from './messaging/events'
-import { imLogin } from './messaging/im'
+import { im, imLogin } from './messaging/im'
+import { useMessaging } from './messaging/store'
 import { currentUser } from './session'
 
 /** What runs behind the pages. The first of them doesn't wait for it, so it is a chunk of its own. */
 export function startBackground() {
   startMessaging()
   followUser()
+  // A page that waits for its chats may have signed in already, and what came then was heard by nobody.
+  if (['syncing', 'ready'].includes(useMessaging().state)) im.logout()
   void imLogin(currentUser())
   void preloadVideos()
   if (import.meta.env.PROD) whenIdle(() => void fetchShop().catch(() => {}))
