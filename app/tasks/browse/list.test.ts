@@ -61,13 +61,16 @@ test('the list is of the first kind until a tab is chosen, whatever the tabs are
   await expect.poll(() => sentTo('plus.live.Task/getList').map(({ data }) => data.type)).toEqual(['1', '1', '8'])
 })
 
-test('who asks for the tasks again after a start without network gets their tabs, too', async () => {
-  const [options, list] = [[lost], [lost]]
+test.each([
+  ['asks for the tasks again after a start without network', [lost], ['点击重试']],
+  ['sorts the tasks that came without them', [], ['最新上架', '最早上架']],
+])('who %s gets their tabs, too', async (_, list, taps) => {
+  const options = [lost]
   const { screen } = await openApp('pages/live/liveTask?task_type=3', {
     stored: signedIn,
     answers: { 'plus.live.Task/getOption': () => options.pop(), 'plus.live.Task/getList': () => list.pop() },
   })
-  await screen.getByRole('button', { name: '点击重试' }).click()
+  for (const name of taps) await screen.getByRole('button', { name }).click()
   await expect.element(screen.getByRole('tab', { name: '视频任务' })).toBeVisible()
 })
 
