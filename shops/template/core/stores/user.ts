@@ -152,8 +152,8 @@ export const useUserStore = defineStore('user', {
     /** The back end has ended the session. */
     end() {
       const modal = useModalStore()
-      // Who is signing in again already keeps what they have typed.
-      if (this.isLogin || !modal.auth) modal.showAuthModal()
+      // Who is signing in again already keeps what they have typed. What only members change has to wait.
+      if (this.isLogin || !modal.auth || modal.auth.startsWith('change')) modal.showAuthModal()
       void this.logout(true)
     },
     /** Begins anew for whomever the kept token signs in, if there is one: nothing is known of them yet. */
