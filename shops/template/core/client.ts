@@ -14,7 +14,7 @@ export function clientOf(server: () => string, session?: () => Record<string, st
 }
 
 /** Asks what the shop is going to ask, for whom the phone keeps a login where one is given. */
-export function askAhead(server: string, route: string, login?: string | null) {
+export function askAhead(server: string, route: string, login?: string) {
   const session = () => (login ? { Authorization: login } : {}) as Record<string, string>
   keepAhead(questionOf(route), clientOf(() => server, session)('GET', route))
 }
