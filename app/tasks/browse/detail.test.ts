@@ -15,7 +15,7 @@ const task = {
   cps: 12,
   platform: 'douyin',
   form: 'live',
-  advantage: '包间直播;灯光齐全<img src=x onerror=alert(1)>',
+  advantage: '包间直播;灯光齐全<img onerror=alert(1)>',
   rule: [],
   groupid: '@TGS#TANDIAN01',
   share_img: '/picture/food/600x1036/锅.svg',
@@ -35,7 +35,7 @@ test("merchants' lines stand one under another, without what could act", async (
   await expect.element(screen.getByText('LV4-100、LV5-200')).toBeVisible()
   await expect.element(screen.getByText('暂无要求')).toBeVisible()
   const advantage = screen.getByText('包间直播').element()
-  expect(advantage.innerHTML).toBe('包间直播<br>灯光齐全<img src="x" loading="lazy">')
+  expect(advantage.innerHTML).toBe('包间直播<br>灯光齐全<img loading="lazy">')
 })
 
 test.each<[string, object, number, string[], Record<string, string>]>([
