@@ -16,7 +16,7 @@ test('a profile is changed field by field, the whole record going back each time
   await expect.poll(() => sentTo('cloud/account/save').at(-1)?.data).toHaveProperty('avatar_file')
   await screen.getByText('选择性别').first().click()
   await screen.getByRole('button', { name: '女' }).click()
-  await expect.element(screen.getByText('女', { exact: true }).first()).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '性别 女' })).toBeVisible()
   const saves = sentTo('user.user/updateInfo').filter(({ data }) => data.user_id)
   expect(saves.at(-1)!.data).toMatchObject({ nickName: '小满在杭州', gender: '0', mobile: '13800000001' })
 })
