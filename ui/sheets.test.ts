@@ -25,12 +25,12 @@ test('the back key closes the sheet first and then the page', async () => {
 
 test('a sheet that sends something stays open until the answer has come', async () => {
   const [show, busy] = [ref(true), ref(false)]
+  const onOpened = vi.fn()
   const screen = openSheet(() =>
-    h(BottomSheet, { title: '提现', busy: busy.value, show: show.value, 'onUpdate:show': now => (show.value = now) }),
+    h(BottomSheet, { title: '提现', busy: busy.value, show: show.value, 'onUpdate:show': now => (show.value = now), onOpened }),
   )
   const sheet = screen.getByRole('dialog', { name: '提现' })
-  await expect.element(sheet).toBeVisible()
-  await expect.poll(() => sheet.element().className).not.toContain('enter')
+  await expect.poll(() => onOpened).toHaveBeenCalled()
   const tapBeside = () => document.querySelector<HTMLElement>('.van-overlay')!.click()
 
   busy.value = true
