@@ -50,6 +50,8 @@ test('from the film tab to the cashier, and to the tickets', async () => {
   await expect.element(screen.getByRole('img', { name: `${left}，已售` })).toBeInTheDocument()
 
   go('/pages/pay/index', { orderSN })
+  // The pay service's ways, of which there are three, take the place of the shop's.
+  await expect.poll(() => screen.getByRole('radio').elements()).toHaveLength(3)
   await screen.getByRole('radio', { name: '余额支付' }).click()
   await screen.getByRole('button', { name: '立即支付' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
@@ -229,10 +231,13 @@ const seat = (number: number) => ({
 })
 
 test('fingers choose as many seats as an order takes, and move the map without choosing', async () => {
-  const { screen } = await openShop('takeaway', 'pages/film/seat?showId=1', {
-    stored,
-    answers: { 'film.getSeat': { error: 0, data: { seatData: { seats: [1, 2, 3, 4].map(seat), restrictions: 2 } } } },
-  })
+  let comes = () => {}
+  const seats = { error: 0, data: { seatData: { seats: [1, 2, 3, 4].map(seat), restrictions: 2 } } }
+  const answer = new Promise(done => (comes = () => done(seats)))
+  const { screen } = await openShop('takeaway', 'pages/film/seat?showId=1', { stored, answers: { 'film.getSeat': () => answer } })
+  // Nobody knows yet whether there are any.
+  await expect.element(screen.getByRole('button', { name: '4人' })).toBeDisabled()
+  comes()
   await screen.getByRole('button', { name: '请选座位' }).click()
   await expect.element(screen.getByText('请先选择座位')).toBeVisible()
   for (const name of ['1座', '4座', '2座']) await screen.getByRole('button', { name, exact: true }).click()
