@@ -107,9 +107,13 @@ test('a favourite shows as soon as its user has signed in', async () => {
 
 test('a goods that was asked for before the user marked it leaves the mark', async () => {
   let answer: unknown = answering({})['goods.detail']
+  let refuse = () => {}
   const { screen } = await openShop('shop', 'pages/goods/index?id=7', {
     stored,
-    answers: { 'goods.detail': () => answer, 'user.favorite.do': { error: 0 } },
+    answers: {
+      'goods.detail': () => answer,
+      'user.favorite.do': () => new Promise(done => (refuse = () => done({ error: 1, msg: '操作频繁' }))),
+    },
   })
   const heart = screen.getByRole('button', { name: '收藏', exact: true })
   await expect.element(heart).toBeVisible()
@@ -122,6 +126,10 @@ test('a goods that was asked for before the user marked it leaves the mark', asy
   comes(answering({ title: '短袖衬衫' })['goods.detail'])
   await expect.element(screen.getByText('短袖衬衫')).toBeVisible()
   await expect.element(screen.getByRole('button', { name: '已收藏' })).toBeVisible()
+  // What couldn't be stored is taken back there too.
+  answer = lost
+  refuse()
+  await expect.element(heart).toBeVisible()
 })
 
 test('a heart that is tapped again after a failure stays, however late the page is read anew', async () => {
