@@ -8,7 +8,13 @@ const asMerchant = { ...signedIn, identity: '商家' }
 const MARKETPLACE = 'pages/pages/merchant_master/merchant_master'
 
 test('a merchant finds an influencer, creates an activity with its videos and gives it to them', async () => {
-  const { screen, sentTo } = await openApp(MARKETPLACE, { stored: asMerchant })
+  const { screen, sentTo } = await openApp(MARKETPLACE, {
+    stored: asMerchant,
+    answers: {
+      // Nobody waits for the list that is read anew once an activity is given.
+      'test.DouyinSupperMan/jobList': () => (sentTo('test.DouyinSupperMan/applyJob').length ? new Promise(() => {}) : undefined),
+    },
+  })
   const press = (name: string | RegExp) => screen.getByRole('button', { name }).last().click()
   await press(/小鱼探店/)
   await press('立即安排探店')
