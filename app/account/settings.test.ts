@@ -27,7 +27,9 @@ test('logging out asks first, then leaves nothing of the user', async () => {
 })
 
 test('a merchant who logs out is back at the influencers’ home', async () => {
-  const { screen } = await openApp('pages/set/set', { stored: { ...signedIn, identity: '商家' } })
+  const { screen, sentTo } = await openApp('pages/set/set', { stored: { ...signedIn, identity: '商家' } })
+  // Whoever still waits for the chats to be signed in asks for a login.
+  await expect.poll(() => sentTo('messaging/blacklist')).toHaveLength(1)
   await screen.getByText('退出登录').click()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByRole('navigation', { name: '主导航' }).getByRole('button', { name: '商城' })).toBeVisible()
@@ -35,15 +37,24 @@ test('a merchant who logs out is back at the influencers’ home', async () => {
 })
 
 test('consent is given after reading, and kept', async () => {
+  let comes = () => {}
   const { screen } = await openApp('pages/privacy/privacy', {
-    answers: { 'agreement/service': () => new Response('', { status: 404 }) },
+    answers: {
+      'agreement/service': () => new Response('', { status: 404 }),
+      'user.userapple/policy': (_, say) => new Promise(done => (comes = () => done(say()))),
+    },
   })
   const read = (name: string) => screen.getByRole('button', { name }).click()
-  await expect.poll(async () => (await read('《服务协议》'), screen.getByText('加载失败').query())).toBeTruthy()
-  expect(screen.getByText('我已阅读').query()).toBeNull()
   await read('《隐私政策》')
+  // Where it lies is told only now.
+  comes()
   await expect.element(screen.getByText(/我们只收集/)).toBeVisible()
-  await screen.getByRole('button', { name: '我已阅读' }).click()
+  const done = screen.getByRole('button', { name: '我已阅读' })
+  await done.click()
+  await expect.element(done).not.toBeInTheDocument()
+  await read('《服务协议》')
+  await expect.element(screen.getByText('加载失败')).toBeVisible()
+  expect(done.query()).toBeNull()
   await screen.getByRole('button', { name: '同意并接受' }).click()
   expect(currentPage.value!.entry.path).toBe('pages/reindex/reindex')
   expect(kept.text('firstEnter')).toBe('1')
