@@ -17,6 +17,8 @@ test('a takeaway is found, ordered with its way of delivery, paid for and fetche
   await screen.getByRole('radio', { name: '先囤后约' }).click()
   await screen.getByRole('button', { name: '提交订单' }).click()
   await expect.poll(() => currentPage.value!.entry.path).toBe('pages/pay/index')
+  // The pay service's ways, of which there are three, take the place of the shop's.
+  await expect.poll(() => screen.getByRole('radio').elements()).toHaveLength(3)
   await screen.getByRole('radio').first().click()
   await screen.getByRole('button', { name: '立即支付' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
@@ -119,8 +121,7 @@ test('pages share the goods that was shared last, in the name of who is signed i
   await openShop('takeaway', 'pages/index/inndemo', {
     stored: { ...signedInAtShops, filmstore: { shareInfos: { title: '炸鸡全家桶', query: '77.2.105.1.1', poster } } },
   })
-  await expect.poll(() => pageShare.value?.query).toBe('1001.2.105.1.1')
-  expect(pageShare.value).toMatchObject({ title: '炸鸡全家桶', poster })
+  await expect.poll(() => pageShare.value).toMatchObject({ query: '1001.2.105.1.1', title: '炸鸡全家桶', poster })
 })
 
 test.each([true, false])('a link can be copied inside the phone app alone (%s)', async inApp => {

@@ -57,7 +57,7 @@ test.each([
   ['of a shop that has none yet are nought', { code: 1, msg: '', data: [] }, '账户余额0总粉丝数0'],
   ['that could not be had are not', { code: 0, msg: '系统繁忙' }, '账户余额-总粉丝数-'],
 ])('figures %s', async (_, answer, text) => {
-  const { screen } = await openApp('pages/pages/index/index', {
+  const { screen, sentTo } = await openApp('pages/pages/index/index', {
     stored,
     answers: {
       'supplier/index/index': answer,
@@ -65,6 +65,7 @@ test.each([
       'supplier/statistics.sales/earningsDay': answer,
     },
   })
+  await expect.poll(() => sentTo('supplier/index/index')).toHaveLength(1)
   await expect.element(screen.getByRole('region', { name: '店铺数据' })).toHaveTextContent(text)
   await screen.getByRole('button', { name: '资产' }).click()
   await expect.element(screen.getByText('今日收益')).toBeVisible()

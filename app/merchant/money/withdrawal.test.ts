@@ -23,6 +23,7 @@ test('a withdrawal is not sent again unasked when its answer and the balance wer
   const apply = screen.getByRole('button', { name: '提现申请' })
   await apply.click()
   await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+  await expect.poll(() => sentTo('supplier/cash.cash/index')).toHaveLength(2)
   offline = false
   await apply.click()
   await expect.element(screen.getByText(/可能已经提现/)).toBeVisible()
