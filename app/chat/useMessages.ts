@@ -16,13 +16,17 @@ const PAGE = 15
 export function useMessages(conversationID: () => string) {
   const chats = useConversations()
   let next = ''
+  /** What has become of messages since the page was asked for that is on its way: it may not tell. */
+  const changed = new Map<string, Pick<Message, 'isRevoked' | 'isPeerRead'>>()
   const earlier = usePagedList<Message>(
     ({ ID }) => ID,
     async page => {
+      changed.clear()
       const answer = await im.messages(conversationID(), page > 1 ? next : '', PAGE).catch(() => undefined)
       if (!answer) return
       next = answer.nextReqMessageID
       chats.arrived(answer.messageList)
+      for (const message of answer.messageList) Object.assign(message, changed.get(message.ID))
       return { rows: answer.messageList.toReversed(), more: !answer.isCompleted }
     },
   )
@@ -40,6 +44,7 @@ export function useMessages(conversationID: () => string) {
     }),
     im.on('changed', messages => {
       for (const { ID, isRevoked, isPeerRead } of messages.filter(isOwn)) {
+        changed.set(ID, { isRevoked, isPeerRead })
         const held = rows.value.find(message => message.ID === ID)
         if (held) Object.assign(held, { isRevoked, isPeerRead })
       }

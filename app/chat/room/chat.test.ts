@@ -5,7 +5,6 @@ import { tabBar } from '../../../host/tabBar'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { phoneOf } from '../../../test/otherPhone'
-import type { Sent } from '../../../test/phone'
 import { signIn } from '../../../test/signIn'
 import { useConversations } from '../../shell/messaging/conversations'
 import { im } from '../../shell/messaging/im'
@@ -196,6 +195,7 @@ test('a picture and a file are sent, a file is known by its name, and a video th
     screen.getByLabelText('上传图片'),
     new File([await canvas.convertToBlob()], 'a.png', { type: 'image/png' }),
   )
+  await expect.element(list.getByRole('article').last().getByText('未读')).toBeVisible()
   await more.click()
   await userEvent.upload(screen.getByLabelText('上传文件'), new File(['x'], '脚本.pdf', { type: 'application/pdf' }))
   await expect.element(list.getByRole('button', { name: '脚本.pdf' })).toBeVisible()
@@ -259,14 +259,21 @@ test('what is pinned reads so when the page opens again', async () => {
   await expect.element(pin).toHaveAttribute('aria-checked', 'true')
 })
 
-test('older messages come above without a jump', async () => {
+test('older messages come above without a jump, and none that was taken back meanwhile', async () => {
   let release = () => {}
   const gate = new Promise<void>(open => (release = open))
   const app = await openApp('pages_im/index/index', {
     stored: signedIn,
-    answers: { 'messaging/messages': ({ data }: Sent) => (data.nextReqMessageID ? gate : undefined) },
+    answers: {
+      'messaging/messages': async ({ data }, say) => {
+        const page = await say()
+        if (data.nextReqMessageID) await gate
+        return page
+      },
+    },
   })
   const zhixia = await phoneOf('13800000003')
+  const { data: mistake } = await zhixia.write('C2C13800000001', '写错了')
   for (let day = 1; day <= 20; day++) await zhixia.write('C2C13800000001', `第${day}天`)
   await app.screen.getByRole('button', { name: '许知夏' }).click()
   const list = app.screen.getByRole('log')
@@ -278,8 +285,11 @@ test('older messages come above without a jump', async () => {
   // The rows that the view has jumped over get their heights.
   let before = 0
   await expect.poll(() => before === (before = place())).toBe(true)
+  await zhixia.ask('revoke', { ID: mistake.ID })
+  await im.profile()
   release()
   await expect.element(list.getByText('小满，上次的样品收到了吗？')).toBeInTheDocument()
+  await expect.element(list.getByText('写错了')).not.toBeInTheDocument()
   expect(place()).toBe(before)
 })
 
