@@ -171,10 +171,10 @@ test('a chat that was opened while there was no line loads once it is back', asy
   await expect.element(screen.getByText('今晚七点试播，你方便吗？')).toBeVisible()
 })
 
-test('messages arrive in the order in which they were written', async () => {
+test('messages arrive in the order in which they were written, and wait for none of an earlier login', async () => {
   let release = () => {}
-  const gates = [new Promise<void>(open => (release = open))]
-  const { write } = await openChatWith('周野', {
+  const gates = [new Promise<void>(() => {}), undefined, new Promise<void>(open => (release = open))]
+  const { write, sentTo } = await openChatWith('周野', {
     'messaging/send': () => gates.pop(),
   })
   await write('第一句')
@@ -183,6 +183,13 @@ test('messages arrive in the order in which they were written', async () => {
   const zhouye = await phoneOf('13800000002')
   const written = async () => (await zhouye.reads('C2C13800000001', 2)).map(({ payload }) => payload.text)
   await expect.poll(written).toEqual(['第一句', '第二句'])
+
+  await write('没有回音')
+  await expect.poll(() => sentTo('messaging/send')).toHaveLength(3)
+  im.logout()
+  await im.login('13800000001')
+  await write('第三句')
+  await expect.poll(written).toEqual(['第二句', '第三句'])
 })
 
 test('a picture and a file are sent, a file is known by its name, and a video that cannot be played says so', async () => {

@@ -54,6 +54,8 @@ interface Session {
   userID: string
   signature: string
   ends: AbortController
+  /** A message goes when the one before it has arrived or failed, so that none overtakes another. */
+  lastSent: Promise<unknown>
 }
 let session: Session | undefined
 let trying: (Pick<Session, 'userID' | 'ends'> & { login: Promise<Session> }) | undefined
@@ -101,7 +103,7 @@ async function enter(userID: string, ends: AbortController) {
       signature = await sign(userID, ends)
     }
     if (session || (expected && expected !== userID)) leave()
-    session = { userID, signature, ends }
+    session = { userID, signature, ends, lastSent: Promise.resolve() }
     messaging.state = 'syncing'
     void listen(session)
     return session
@@ -233,9 +235,6 @@ async function listen(own: Session) {
   }
 }
 
-/** A message goes when the one before it has arrived or failed, so that none overtakes another. */
-let lastSent: Promise<unknown> = Promise.resolve()
-
 /** The instant-messaging client. The server knows by the signature who asks. */
 export const im = {
   on: events.on,
@@ -276,13 +275,13 @@ export const im = {
     readPage(await ask('messages', { conversationID, nextReqMessageID, count })),
   /** What the service keeps of it arrives as any other message does. One that is sent twice arrives once. */
   async send({ ID, conversationID, type, payload, cloudCustomData }: Message) {
-    const { ends } = await signedIn()
-    const message = lastSent.then(() => {
+    const own = await signedIn()
+    const message = own.lastSent.then(() => {
       // Whoever has signed in since doesn't send it.
-      ends.signal.throwIfAborted()
+      own.ends.signal.throwIfAborted()
       return ask('send', { ID, conversationID, type, payload, cloudCustomData })
     })
-    lastSent = message.catch(() => {})
+    own.lastSent = message.catch(() => {})
     events.emit('received', readMessages([await message]))
   },
   revoke: ({ ID }: Message) => set('revoke', { ID }),
