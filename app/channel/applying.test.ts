@@ -16,8 +16,11 @@ async function openChannel(path: string, answers = {}) {
   }
   const add = async (...labels: string[]) => {
     for (const label of labels) {
-      await screen.getByLabelText(label).upload(photo)
+      const input = screen.getByLabelText(label)
+      await input.upload(photo)
       await expect.element(screen.getByText('上传成功')).toBeVisible()
+      // The words may still be those about the last one.
+      await expect.poll(() => input.element().closest('label')!.querySelector('img')).not.toBeNull()
     }
   }
   return { ...opened, press, write, add }

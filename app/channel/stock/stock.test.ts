@@ -134,6 +134,7 @@ test('what is entered while the stock is being read again stays', async () => {
   let arrive = () => {}
   const gates = [new Promise<void>(resolve => (arrive = resolve)), undefined]
   const { screen, press, amount, sentTo } = await openStock('my_stock?type=4', { 'takeaway.Goods/lists': () => gates.pop() })
+  await expect.element(screen.getByText('骑手头盔')).toBeVisible()
   await press('采购单')
   history.back()
   await expect.poll(() => sentTo('takeaway.Goods/lists')).toHaveLength(2)

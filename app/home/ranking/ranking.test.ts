@@ -108,12 +108,15 @@ test.each([
   ['达人入驻', 1, ['pages/taster/tasterCard']],
   ['达人入驻', 0, ['pages/taster/tasterCard', 'pages/taster/register']],
 ])('the tile %s with %i cards leads on', async (tile, cards, paths) => {
-  const { screen, sentTo } = await openRanking({
+  let sent: Response | undefined
+  const { screen } = await openRanking({
     answers: {
-      'daren.daren/index': () => (isNaN(cards) ? new Promise(() => {}) : { code: 1, data: { data: Array(cards).fill({}) } }),
+      'daren.daren/index': () =>
+        isNaN(cards) ? new Promise(() => {}) : (sent = Response.json({ code: 1, data: { data: Array(cards).fill({}) } })),
     },
   })
-  await expect.poll(() => sentTo('daren.daren/index').length).toBe(1)
+  // The page has read how many there are.
+  await expect.poll(() => isNaN(cards) || sent?.bodyUsed).toBe(true)
   await screen.getByRole('button', { name: tile }).click()
   expect(
     openPages()
