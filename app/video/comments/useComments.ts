@@ -31,7 +31,10 @@ export function useComments(
       // The cloud doesn't tell whose likes it counts: those that were tapped here stay as the user sees them.
       const tapped = comments.data?.filter(({ islike }) => islike !== undefined)
       const sent = readComments(reply.envelope.data).map(row => tapped?.find(({ _id }) => _id === row._id) ?? row)
-      return arrange(sent, comments.data)
+      // What is being stored isn't among them yet.
+      const known = new Set(sent.map(keyOf))
+      const written = comments.data?.filter(row => busy.value && !row._id && !known.has(keyOf(row))) ?? []
+      return arrange([...sent, ...written], comments.data)
     }
     if (reply.came === 'ending' || comments.data) return
     const text = (reply.came === 'refusal' && reply.envelope.msg) || '请求服务失败'

@@ -40,6 +40,10 @@ test('the shared video comes first; it is liked, and an answer lies in the threa
   await screen.getByRole('button', { name: '发送' }).click()
   await expect.element(thread).toHaveTextContent('谢谢喜欢')
   const row = thread.getByText('谢谢喜欢').element()
+  // The list is read again before it has been stored.
+  await screen.getByRole('button', { name: '关闭' }).click()
+  await button('评论').click()
+  await expect.poll(() => sentTo('cloud/collection/qx_vdcomment')).toHaveLength(2)
   store()
   await expect.element(button('评论')).toHaveTextContent('4')
   await thread.getByRole('button', { name: '回复' }).last().click()
