@@ -62,10 +62,16 @@ test('nobody pays before they know how much', async () => {
 
 test('an order that is paid outside shows its result to who comes back, or opens it later', async () => {
   const opened = watchOutside()
-  const cashier = 'pages/order/cashier?order_id=15&order_type=1'
-  const { screen } = await openApp(cashier, { stored: signedIn })
+  let tap = () => {}
+  const tapped = new Promise<void>(resolve => (tap = resolve))
+  const { screen } = await openApp('pages/order/cashier?order_id=15&order_type=1', {
+    stored: signedIn,
+    // The number that the other cashier knows it by comes late.
+    answers: { 'user.order/detail': async (_, say) => (await tapped, say()) },
+  })
   const press = (name: string) => screen.getByRole('button', { name }).click()
   await press('立即支付')
+  tap()
   await expect.poll(() => opened.mock.calls).toHaveLength(1)
   comeBack()
   // Only the back end's word counts.
@@ -98,6 +104,20 @@ test('an order that is paid outside shows its result to who comes back, or opens
   await expect.poll(path).toBe('pages/order/pay-success/pay-success')
   await press('我的订单')
   await expect.element(screen.getByText('已付款，待发货').first()).toBeVisible()
+})
+
+test('who comes back once more, and has paid, is led on though the look before has no answer yet', async () => {
+  const opened = watchOutside()
+  const { screen, sentTo } = await openApp('pages/order/cashier?order_id=15&order_type=1', {
+    stored: signedIn,
+    answers: { 'user.order/detail': () => (sentTo('user.order/detail').length === 2 ? new Promise(() => {}) : undefined) },
+  })
+  await screen.getByRole('button', { name: '立即支付' }).click()
+  await expect.poll(() => opened.mock.calls).toHaveLength(1)
+  comeBack()
+  await expect.poll(() => sentTo('user.order/detail')).toHaveLength(2)
+  await payOutside(opened)
+  await expect.poll(path).toBe('pages/order/pay-success/pay-success')
 })
 
 test('a browser that shows the payment page in place of the app says that nothing opened: who was there is asked all the same', async () => {
@@ -150,17 +170,21 @@ test('an order that the balance has paid without an answer shows its result, and
       'user.order/detail': () => (isDown ? lost : undefined),
     },
   })
-  const pay = screen.getByRole('button', { name: '立即支付' })
+  const button = screen.getByRole('button', { name: '立即支付' })
+  const pay = async () => {
+    await expect.element(button).not.toHaveClass('van-button--loading')
+    await button.click()
+  }
   // Whose payment was only to be prepared may try again.
   for (const times of [1, 2]) {
-    await pay.click()
+    await pay()
     await expect.poll(() => sentTo('user.order/pay').filter(({ method }) => method === 'POST')).toHaveLength(times)
     await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
   }
   await screen.getByText(/余额抵扣/).click()
   isDown = true
   for (const message of ['网络异常，请稍后重试', /可能已经付款/]) {
-    await pay.click()
+    await pay()
     await expect.element(screen.getByText(message)).toBeVisible()
   }
   expect(sentTo('user.order/pay').filter(({ method }) => method === 'POST')).toHaveLength(3)
