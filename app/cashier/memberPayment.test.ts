@@ -15,10 +15,13 @@ async function openCashier(out_trade_no: string, cashier: Partial<CashierRequest
   const opened = await openApp(shop, { stored: signedIn, ...start, answers: { 'shop/createOrder': ticket, ...start.answers } })
   await payOrder(_post, 'shop/createOrder', {}, cashier)
   await expect.element(opened.screen.getByText('余额：6820.50元')).toBeVisible()
+  const payButton = opened.screen.getByRole('button', { name: '立即支付' })
   return {
     ...opened,
     password: opened.screen.getByLabelText('支付密码'),
-    payButton: opened.screen.getByRole('button', { name: '立即支付' }),
+    payButton,
+    /** A message may come before the last payment has ended. */
+    ready: () => expect.element(payButton).not.toHaveClass('van-button--loading'),
   }
 }
 
@@ -66,7 +69,7 @@ test('a payment whose answer was lost counts as paid once the balance gave the m
 test('who may have paid from the balance is not kept at the cashier', async () => {
   let isLost = false
   const refusals = ['余额不足', '订单已支付，请勿重复支付']
-  const { screen, password, payButton, sentTo } = await openCashier(
+  const { screen, password, payButton, ready, sentTo } = await openCashier(
     '1',
     { from: 'mall' },
     {
@@ -80,6 +83,7 @@ test('who may have paid from the balance is not kept at the cashier', async () =
   await password.fill('258036')
   await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
   const payAgain = async () => {
+    await ready()
     await payButton.click()
     await screen.getByRole('button', { name: '再次付款' }).click()
   }
@@ -99,11 +103,12 @@ test.each([
 ])('whose payment from the balance %s is asked before they pay in another way', async (how, answer) => {
   const opened = watchOutside()
   const answers = { 'order.order/balancePay': answer }
-  const { screen, password, payButton, sentTo } = await openCashier('1', { from: 'mall' }, { answers })
+  const { screen, password, payButton, ready, sentTo } = await openCashier('1', { from: 'mall' }, { answers })
   await password.fill('258036')
   await expect.poll(() => sentTo('order.order/balancePay')).toHaveLength(1)
   if (how === 'got no answer') await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
   else await openCashier('1', { from: 'mall' }, { restarts: true })
+  await ready()
   await screen.getByRole('radio', { name: '微信支付' }).click()
   await payButton.click()
   await screen.getByRole('button', { name: '已完成付款' }).click()
@@ -201,13 +206,17 @@ test('an answer that is neither a refusal nor a success pays nothing', async () 
 })
 
 test('ways to pay that could not be had are asked for again', async () => {
-  const lost = [{ code: 0 }]
+  let come = () => {}
+  const answers = [new Promise<void>(resolve => (come = resolve)), { code: 0 }]
   const { screen } = await openApp('pages/order/member-payment?order_id=1&pay_price=99.00', {
     stored: signedIn,
-    answers: { 'pay/index': () => lost.pop() },
+    answers: { 'pay/index': () => answers.pop() },
   })
   await expect.element(screen.getByText('点击重试')).toBeVisible()
-  await screen.getByRole('button', { name: '立即支付' }).click()
+  const pay = screen.getByRole('button', { name: '立即支付' })
+  await pay.click()
+  await expect.element(pay).toHaveClass('van-button--loading')
+  come()
   await expect.element(screen.getByLabelText('支付密码')).toBeVisible()
 })
 
@@ -272,7 +281,7 @@ test('who is paying from the balance is not led to a payment page that was asked
 test('who chooses another way or goes back while the payment page is being asked for is not led there', async () => {
   const opened = watchOutside()
   let answer: (given: object) => void = () => {}
-  const { screen, payButton, sentTo } = await openCashier(
+  const { screen, payButton, ready, sentTo } = await openCashier(
     'DY1',
     {},
     {
@@ -288,7 +297,7 @@ test('who chooses another way or goes back while the payment page is being asked
   await expect.poll(() => sentTo('pay/payLink')).toHaveLength(2)
   await screen.getByRole('radio', { name: '余额' }).click()
   answer({ data: 'https://pay.example.com/' })
-  await expect.element(payButton).toBeEnabled()
+  await ready()
   await screen.getByRole('radio', { name: '微信支付' }).click()
   await payButton.click()
   await expect.poll(() => sentTo('pay/payLink')).toHaveLength(3)

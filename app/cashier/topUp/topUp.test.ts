@@ -18,6 +18,7 @@ test('a top-up is paid outside and then stands in the balance', async () => {
   await confirm.click()
 
   await expect.element(screen.getByText('¥100.00')).toBeVisible()
+  await screen.getByRole('radio', { name: '微信支付' }).click()
   await screen.getByRole('button', { name: '立即支付' }).click()
   await payOutside(opened)
   history.back()
