@@ -123,7 +123,17 @@ test('no order is created before an amount is chosen', async () => {
 })
 
 test('points are exchanged as the theatre allows, and the page shows what is left', async () => {
-  const { screen, press, sees, sentTo } = await openPage('pages/client/vipcard/integraldh')
+  let come = () => {}
+  const late = [new Promise<void>(resolve => (come = resolve))]
+  const { screen, press, sees, sentTo } = await openPage('pages/client/vipcard/integraldh', {
+    answers: {
+      'theatre/api/user/index': async (_, say) => {
+        const [before, said] = [late.pop(), await say()]
+        await before
+        return said
+      },
+    },
+  })
   await press('提交兑换')
   await sees('请输入兑换数量')
   // What it takes, the theatre decides.
@@ -135,6 +145,10 @@ test('points are exchanged as the theatre allows, and the page shows what is lef
   await sees('请输入10的整数倍')
   await screen.getByPlaceholder('请输入兑换数量').fill('60')
   await press('提交兑换')
+  await sees('200')
+  // What they were before comes late.
+  come()
+  await new Promise(resolve => setTimeout(resolve, 50))
   await sees('200')
 })
 

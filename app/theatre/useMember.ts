@@ -8,6 +8,10 @@ import { kept, token } from '../shell/session'
 import { $theatreLogin, theatreUser, theatreUserIn, type TheatreUser } from '../shell/theatreSession'
 import { facePicture, memberGet } from './server'
 
+/** Their records are counted as they are asked for: an older one that comes late isn't shown in place of a newer. */
+let asked = 0
+let shown = 0
+
 /** Who the page's user is at the theatre, and the way in for somebody who isn't signed in there. */
 export function useMember() {
   const user = shallowRef(theatreUser())
@@ -30,10 +34,12 @@ export function useMember() {
 
   /** Brings the record up to date, and gives it unless it couldn't be read. Only a refusal has words: nobody waits for it. */
   async function load() {
+    const mine = ++asked
     const reply = theatreUser() && (await memberGet<TheatreUser>('user/index'))
     if (reply?.came === 'refusal') toast(reply.envelope.msg || REFUSED)
     const known = reply?.came === 'answer' ? theatreUserIn(reply.envelope.data) : undefined
-    if (known) {
+    if (known && mine > shown) {
+      shown = mine
       kept.set('userinfo', { ...known, isLogin: true })
       kept.set('avatar', facePicture(known.avatar))
     }
