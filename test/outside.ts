@@ -13,8 +13,13 @@ export function watchOutside({ tapped = true } = {}) {
     .mockImplementation(() => ({ opener: window }) as Window)
 }
 
-/** The user comes back to the app from what it opened outside. */
-export const comeBack = () => document.dispatchEvent(new Event('visibilitychange'))
+/** The user comes back to the app from what it opened outside, which had hidden it. */
+export function comeBack() {
+  for (const value of ['hidden', 'visible']) {
+    Object.defineProperty(document, 'visibilityState', { value, configurable: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+}
 
 /** Pays on the payment page that was opened last, and comes back. */
 export async function payOutside(opened: MockInstance<typeof window.open>) {
