@@ -40,6 +40,8 @@ test.each(['微信支付', '余额'])('who may have paid for the membership by %
   if (way === '余额') {
     await screen.getByLabelText('支付密码').fill('258036')
     await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
+    // Back waits until it has been looked for what came of it.
+    await expect.element(screen.getByRole('button', { name: '立即支付' })).not.toHaveClass('van-button--loading')
   } else {
     await screen.getByRole('button', { name: '立即支付' }).click()
     await expect.poll(() => opened).toHaveBeenCalled()

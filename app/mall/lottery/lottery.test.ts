@@ -110,8 +110,10 @@ test.each([true, false])('a prize whose answer got lost is in the log; the draws
   await start.click()
   if (!isRead) {
     await expect.element(screen.getByText('网络异常，请稍后重试')).toBeVisible()
-    await start.click()
-    await screen.getByRole('button', { name: '再次提交' }).click()
+    const again = screen.getByRole('button', { name: '再次提交' })
+    // A tap counts once it has been looked for what came of the last one.
+    await expect.poll(() => again.query() ?? (start.element() as HTMLElement).click()).toBeTruthy()
+    await again.click()
     await expect.element(screen.getByText('刚才可能已经成功：您暂无抽奖次数')).toBeVisible()
   }
   await arrive('pages/shop/jackpotLog')

@@ -55,17 +55,16 @@ test('the episodes form a ring, and each goes on to the next at its end', async 
 })
 
 test('a start that lies on a page which fails is waited for; nothing else plays meanwhile', async () => {
-  let fails = true
+  let failures = 2
   const { shown, sentTo, press } = await openDeck('pages/theatre/detail?vid=7&mid=3', {
     answers: {
       'theatre/api/video/videoinfo': ({ data }: { data: Record<string, string> }) => {
         if (data.page === '1') return { isempty: 1, data: [episode(1), episode(2)] }
-        return fails ? new Response('', { status: 502 }) : { isempty: 1, data: [episode(3)] }
+        return failures-- > 0 ? new Response('', { status: 502 }) : { isempty: 1, data: [episode(3)] }
       },
     },
   })
   await press('点击重试')
-  fails = false
   await press('点击重试')
   await expect.poll(shown).toBe('雾岛来客 第3集')
   await expect.poll(() => sentTo('theatre/api/video/bfjl').map(({ data }) => data.mid)).toEqual(['3'])
