@@ -1,5 +1,5 @@
 import type { Data } from '../../../host/client'
-import { sendOnce } from '../../../ui/changes'
+import { markOf, sendOnce, unanswered } from '../../../ui/changes'
 import { Refusal, settled, type Outcome } from '../../../ui/outcome'
 import { build } from './build'
 import { sessionToken } from './kept'
@@ -32,11 +32,16 @@ const member =
     return changeOnce(request)
   }
 
-/** Known by whose the page is: whose a new login is, the request itself may have to ask. */
+/**
+ * Known by whose the page is: whose a new login is, the request itself may have to ask. What was sent before anybody knew
+ * that is still known by nobody.
+ */
 async function changeOnce(request: Parameters<typeof shopRequest>[0]): Answer {
   let refused: ShopEnvelope | undefined
   const { url, data, custom } = request
-  const sent = [session.owner, url, custom?.same ? data[custom.same] : data]
+  const sentBy = (owner: string) => [owner, url, custom?.same ? data[custom.same] : data]
+  const early = sentBy('')
+  const sent = (await unanswered.has(markOf(early))) ? early : sentBy(session.owner)
   const send = async (refusal: string) => {
     const envelope = await shopRequest({ ...request, refusal })
     if (!envelope || envelope.error === 0) return envelope

@@ -6,6 +6,7 @@ import { lost } from '../../../test/phone'
 import { $api } from '../core/api'
 import { go } from '../core/router'
 import { useCartStore } from '../core/stores/cart'
+import { useUserStore } from '../core/stores/user'
 import type { ShopOrderCalc } from './order'
 
 const line = { goods_id: 102, goods_num: 1, goods_sku_price_id: 10200 }
@@ -212,15 +213,23 @@ test('an order whose answer was lost is found, not placed again', async () => {
 
 test('an order goes out although the list of orders cannot be read, and who may have placed it is asked before the next', async () => {
   let created: object | undefined = lost
+  let tell = () => {}
+  const told = new Promise<void>(done => (tell = done))
   const { screen, sentTo } = await openShop('shop', confirmPage({ order_type: 'goods', goods_list: [line] }), {
     stored: signedInAtShops,
-    answers: { 'order.create': () => created, 'order.list': { error: 1, msg: '系统繁忙' } },
+    answers: {
+      'order.create': () => created,
+      'order.list': { error: 1, msg: '系统繁忙' },
+      'user.profile': () => told,
+    },
   })
   const submit = screen.getByRole('button', { name: '提交订单' })
   await submit.click()
   await expect.element(screen.getByText('服务器异常')).toBeVisible()
   created = { error: 1, msg: '库存不足' }
-  // It is the same order with other words too.
+  // It is the same order once the shop knows whose it is, and with other words too.
+  tell()
+  await expect.poll(() => useUserStore().owner).toBeTruthy()
   await screen.getByPlaceholder('建议留言前先与商家沟通').fill('请放门口')
   await submit.click()
   const again = screen.getByRole('button', { name: '再次提交' })
