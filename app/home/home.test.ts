@@ -45,7 +45,9 @@ test('a job that can be taken opens with its number and picture', async () => {
 
 test('a job that came meanwhile is there, and one that was taken stands as taken', async () => {
   let answer: object = { code: 1, data: { jobs: { data: [], total: 0 } } }
-  const { screen } = await openApp('', { stored: signedIn, answers: { [FEED]: () => answer } })
+  const { screen, sentTo } = await openApp('', { stored: signedIn, answers: { [FEED]: () => answer } })
+  // Also from where the phone is.
+  await expect.poll(() => sentTo(FEED)).toHaveLength(2)
   await expect.element(screen.getByText('附近还没有任务')).toBeVisible()
   await screen.getByRole('button', { name: '消息' }).click()
   answer = feed({})[FEED]
