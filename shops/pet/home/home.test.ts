@@ -9,6 +9,7 @@ const retell = (name: string, value: unknown) => (name === 'style' ? null : valu
 test('the home page shows the services and all goods, and knows where the user is', async () => {
   const { screen, sentTo } = await openShop('pet', '', { retell })
   await expect.element(screen.getByText('最快20分钟送达')).toBeVisible()
+  await expect.poll(() => localStorage.getItem('areaData')).toBeTruthy()
   await screen.getByRole('button', { name: '杭州' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByRole('button', { name: '东城区' })).toBeVisible()
