@@ -182,12 +182,13 @@ test.each([
 })
 
 test('what an order costs can be asked for again', async () => {
+  let fail = () => {}
   let works = false
   const { screen } = await openShop('shop', confirmPage({ order_type: 'goods', goods_list: [line] }), {
     stored: signedInAtShops,
     answers: {
       'order.calc': () => (works ? undefined : { error: 1, msg: '商品已下架' }),
-      'order.coupons': () => (works ? undefined : lost),
+      'order.coupons': () => (works ? undefined : new Promise(done => (fail = () => done(lost)))),
     },
   })
   const again = screen.getByRole('button', { name: '点击重试' })
@@ -196,7 +197,12 @@ test('what an order costs can be asked for again', async () => {
   works = true
   await again.click()
   await expect.element(screen.getByRole('button', { name: /文三路/ })).toBeVisible()
-  await expect.element(screen.getByText('暂无可用优惠券')).toBeVisible()
+  const coupons = screen.getByText('暂无可用优惠券')
+  await expect.element(coupons).toBeVisible()
+  // The first question fails only now.
+  fail()
+  await expect.element(screen.getByText('服务器异常')).toBeVisible()
+  await expect.element(coupons).toBeVisible()
 })
 
 test('an order whose answer was lost is found, not placed again', async () => {

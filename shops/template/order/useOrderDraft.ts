@@ -76,7 +76,7 @@ export function useOrderDraft() {
   const coupons = ref<OrderCoupons>()
   async function loadCoupons() {
     const offered = await ask($api.order.coupons<Partial<OrderCoupons>>(payload.value))
-    coupons.value = offered && { can_use: offered.can_use ?? [], cannot_use: offered.cannot_use ?? [] }
+    if (offered) coupons.value = { can_use: offered.can_use ?? [], cannot_use: offered.cannot_use ?? [] }
   }
   function takeCoupon(id: number) {
     payload.value!.coupon_id = id
