@@ -288,7 +288,8 @@ test('each shop keeps its own search words, sharer and codes, also those from wh
   const pets = { 'petToken.searchHistory': '["猫粮"]' }
   const { screen } = await openShop('shop', 'pages/index/search', { stored: { ...common, ...pets } })
   const ofShop = Object.fromEntries(Object.entries(common).map(([name, value]) => [`shopToken.${name}`, value]))
-  expect({ ...localStorage }).toEqual({ ...ofShop, ...pets })
+  // What the shops share isn't looked at: the page before may still note shapes of its pictures.
+  expect({ ...localStorage, pictureShapes: undefined }).toEqual({ ...ofShop, ...pets })
   await expect.element(screen.getByText('龙井', { exact: true })).toBeVisible()
   expect(screen.getByText('猫粮').elements()).toEqual([])
 })
