@@ -40,6 +40,8 @@ test('a takeaway is delivered at a time of choice, or later, and paid from the b
   await expect
     .poll(() => sentTo('/api/pay/index').map(asked => asked.data))
     .toEqual([{ type: '7', order_no: currentPage.value!.query.orderSN, price: '128.00' }])
+  // The pay service's ways, of which there are three, take the place of the shop's.
+  await expect.poll(() => screen.getByRole('radio').elements()).toHaveLength(3)
   await screen.getByRole('radio', { name: '余额支付' }).click()
   await screen.getByRole('button', { name: '立即支付' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
