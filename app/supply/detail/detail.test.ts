@@ -50,14 +50,8 @@ test('a video that may have gone out to Kuaishou is not sent again unasked, howe
 })
 
 test('it goes out to Douyin for who may promote goods there', async () => {
-  let come = () => {}
-  const late = new Promise<void>(resolve => (come = resolve))
-  const { opened, sentTo, publishAt } = await openGoods('product_id=9002&job_id=19002', {
-    'task.goodsTask/audit': approved,
-    'user.job/jobInfo': () => late,
-  })
+  const { opened, sentTo, publishAt } = await openGoods('product_id=9002&job_id=19002', { 'task.goodsTask/audit': approved })
   await publishAt('抖音')
-  come()
   await expect.poll(() => opened).toHaveBeenCalledOnce()
   expect(sentTo('video.mergeVideo/getAuthStatus')[0]!.data).toMatchObject({ plaform: 'dy', type: '1', product_id: '9002' })
 })

@@ -74,14 +74,8 @@ export function usePublishing(
   async function empower() {
     if (!platform.value) return toast('请先选择平台')
     if (store.isIosShow) return toast('暂未开放！敬请期待！')
-    const { form } = auditPlatforms[platform.value]
-    // Nothing is missing that is only on its way.
-    if (!job.value && idOfJob()) {
-      showLoading()
-      await jobRecord.refresh()
-      if (currentPage.value !== page) return
-    }
     if (!job.value) return toast('素材缺失!')
+    const { form } = auditPlatforms[platform.value]
     if (!audit.value) {
       showLoading()
       await getMyCard()

@@ -34,14 +34,14 @@ const member =
 
 /**
  * Known by whose the page is: whose a new login is, the request itself may have to ask. What was sent before anybody knew
- * that is still known by nobody.
+ * that is still known by the login.
  */
 async function changeOnce(request: Parameters<typeof shopRequest>[0]): Answer {
   let refused: ShopEnvelope | undefined
   const { url, data, custom } = request
-  const sentBy = (owner: string) => [owner, url, custom?.same ? data[custom.same] : data]
-  const early = sentBy('')
-  const sent = (await unanswered.has(markOf(early))) ? early : sentBy(session.owner)
+  const sentBy = (who: string) => [who, url, custom?.same ? data[custom.same] : data]
+  const early = sentBy(sessionToken())
+  const sent = !session.owner || (await unanswered.has(markOf(early))) ? early : sentBy(session.owner)
   const send = async (refusal: string) => {
     const envelope = await shopRequest({ ...request, refusal })
     if (!envelope || envelope.error === 0) return envelope
