@@ -96,7 +96,7 @@ test('who cannot be told from a member is offered nothing and gets no order to p
     await expect.poll(() => sentTo('supplier.Apply/isPay')).toHaveLength(asked)
     await expect.element(screen.getByText('系统繁忙')).toBeVisible()
   }
-  await expect.element(screen.getByRole('button', { name: /立即开通/ })).toBeEnabled()
+  await expect.element(screen.getByRole('button', { name: /立即开通/ })).not.toHaveClass('van-button--loading')
   await expect.element(screen.getByText(/是否去开通/)).not.toBeInTheDocument()
   expect(sentTo('supplier.Apply/createOrder')).toEqual([])
 })
