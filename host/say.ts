@@ -88,8 +88,8 @@ addEventListener('click', () => (isRead = true), true)
 /** The same for who tells of a page: nobody hears it who has left that. */
 export function toastHere() {
   const page = currentPage.value
-  return (text: string) => {
-    if (currentPage.value === page) toast(text)
+  return (...saying: Parameters<typeof toast>) => {
+    if (currentPage.value === page) toast(...saying)
   }
 }
 
