@@ -27,7 +27,8 @@ test('a sheet that sends something stays open until the answer has come', async 
   const [show, busy] = [ref(true), ref(false)]
   const onOpened = vi.fn()
   const screen = openSheet(() =>
-    h(BottomSheet, { title: '提现', busy: busy.value, show: show.value, 'onUpdate:show': now => (show.value = now), onOpened }),
+    // Whatever its owner is told, it closes.
+    h(BottomSheet, { title: '提现', busy: busy.value, show: show.value, 'onUpdate:show': () => (show.value = false), onOpened }),
   )
   const sheet = screen.getByRole('dialog', { name: '提现' })
   await expect.poll(() => onOpened).toHaveBeenCalled()
@@ -44,8 +45,12 @@ test('a sheet that sends something stays open until the answer has come', async 
   await expect.element(sheet).not.toHaveAttribute('inert')
   tapBeside()
   await expect.element(sheet).not.toBeInTheDocument()
-  show.value = true
+  show.value = busy.value = true
   await expect.element(sheet).toBeVisible()
+  pressBack()
+  expect(show.value).toBe(true)
+  busy.value = false
+  await expect.element(sheet).not.toHaveAttribute('inert')
   pressBack()
   await expect.element(sheet).not.toBeInTheDocument()
 })

@@ -11,7 +11,7 @@ export function useBackToClose(show: Ref<boolean>, stays = () => false) {
   watch(
     show,
     (shown, _, onCleanup) => {
-      if (shown) onCleanup(coverPage(() => (show.value = stays()), page))
+      if (shown) onCleanup(coverPage(() => stays() || (show.value = false), page))
     },
     { immediate: true },
   )
