@@ -3,7 +3,18 @@ import { render } from 'vitest-browser-vue'
 import { defineComponent } from 'vue'
 import PhoneHost from '../host/PhoneHost.vue'
 import { currentPage, pressBack } from '../host/stack'
+import { settled } from './outcome'
 import { useLookup, useSubmit } from './useSubmit'
+
+const path = () => currentPage.value!.entry.path
+
+/** Opens a page of its own over the home page. */
+async function openForm(setup: () => void) {
+  const component = async () => ({ default: defineComponent(() => (setup(), () => '表单')) })
+  history.replaceState(null, '', '#/form')
+  const pages = { entries: [{ path: 'home' }, { path: 'form', component }], tabs: [], home: () => 'home' }
+  await expect.element(render(PhoneHost, { props: { pages } }).getByText('表单')).toBeVisible()
+}
 
 test('a change keeps its page open until it has ended, well or not; what is looked up leads on only from there', async () => {
   const ends: (() => void)[] = []
@@ -11,22 +22,16 @@ test('a change keeps its page open until it has ended, well or not; what is look
   const leadOn = vi.fn()
   let lookup!: ReturnType<typeof useLookup>
   let form!: ReturnType<typeof useSubmit>
-  const component = async () => ({
-    default: defineComponent(() => {
-      form = useSubmit(() => new Promise((_, fail) => ends.push(() => fail(new Error('refused')))))
-      lookup = useLookup(() => new Promise<string>(resolve => (find = resolve)), leadOn)
-      return () => '表单'
-    }),
+  await openForm(() => {
+    form = useSubmit(() => new Promise((_, fail) => ends.push(() => fail(new Error('refused')))))
+    lookup = useLookup(() => new Promise<string>(resolve => (find = resolve)), leadOn)
   })
-  history.replaceState(null, '', '#/form')
-  const pages = { entries: [{ path: 'home' }, { path: 'form', component }], tabs: [], home: () => 'home' }
-  await expect.element(render(PhoneHost, { props: { pages } }).getByText('表单')).toBeVisible()
 
   const first = form.submit()
   form.submit()
   expect(ends).toHaveLength(1)
   pressBack()
-  expect(currentPage.value!.entry.path).toBe('form')
+  expect(path()).toBe('form')
   ends[0]!()
   await expect(first).rejects.toThrow('refused')
   expect(form.busy.value).toBe(false)
@@ -36,8 +41,34 @@ test('a change keeps its page open until it has ended, well or not; what is look
   await looking
   const late = lookup.submit()
   pressBack()
-  expect(currentPage.value!.entry.path).toBe('home')
+  expect(path()).toBe('home')
   find('late')
   await late
   expect(leadOn.mock.calls).toEqual([['here']])
+})
+
+test('nobody waits on a page for what is read after a change, but for the next change they do', async () => {
+  const steps: (() => void)[] = []
+  const step = () => new Promise<void>(resolve => steps.push(resolve))
+  let form!: ReturnType<typeof useSubmit>
+  await openForm(() => {
+    form = useSubmit(async () => {
+      await step()
+      settled(true)
+      await step()
+    })
+  })
+  const first = form.submit()
+  steps[0]!()
+  await expect.poll(() => steps).toHaveLength(2)
+  steps[1]!()
+  await first
+
+  void form.submit()
+  pressBack()
+  expect(path()).toBe('form')
+  steps[2]!()
+  await expect.poll(() => steps).toHaveLength(4)
+  pressBack()
+  expect(path()).toBe('home')
 })

@@ -2,6 +2,7 @@ import { inject, onUnmounted, provide, ref, type InjectionKey } from 'vue'
 import { onBackPress, usePage } from '../host/page'
 import { toast } from '../host/say'
 import { currentPage } from '../host/stack'
+import { onDone } from './outcome'
 
 /** While it runs, further calls do nothing and its button shows `busy`. */
 export function oneAtATime<Values extends unknown[], Ended>(run: (...values: Values) => Promise<Ended>) {
@@ -35,17 +36,23 @@ export function hinderSubmit(tell: Hindrance) {
   onUnmounted(() => known.delete(tell))
 }
 
-/** For whatever changes something: one at a time, and the page stays open until the answer has come. */
+/**
+ * For whatever changes something: one at a time, and the page stays open until the answer has come. Nobody has to wait for
+ * what is read after it.
+ */
 export function useSubmit<Values extends unknown[], Ended>(run: (...values: Values) => Promise<Ended>) {
   const form = useForm()
+  let isDone = false
   const once = oneAtATime(async (...values: Values) => {
+    isDone = false
     for (const tell of hindrances.get(form) ?? []) {
       const reason = tell()
       if (reason) return void toast(reason)
     }
     return run(...values)
   })
-  onBackPress(() => once.busy.value)
+  onDone(() => (isDone = true))
+  onBackPress(() => once.busy.value && !isDone)
   return once
 }
 
