@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
-import { currentPage } from '../../../../host/stack'
+import { currentPage, pressBack } from '../../../../host/stack'
 import { atRest } from '../../../../test/atRest'
 import { openShop, signedInAtShops } from '../../../../test/openShop'
 import { lost } from '../../../../test/phone'
@@ -178,6 +178,33 @@ test('what a member changes shows at once', async () => {
   await press(screen, '确认')
   await expect.poll(() => useModalStore().auth).toBe('')
   expect(user.isLogin).toBe(true)
+})
+
+test('the popup stays as it is until what it sent is answered', async () => {
+  let answer = () => {}
+  const late = () => new Promise<object>(resolve => (answer = () => resolve({ error: 0, msg: '', data: {} })))
+  $platform.name = 'WechatOfficialAccount'
+  const { screen, sentTo } = await openShop('shop', 'pages/index/user', {
+    stored: signedInAtShops,
+    answers: { 'user.changeUsername': late, 'third.wechat.oauthLogin': late },
+  })
+  const modal = useModalStore()
+  async function staysOpen(form: AuthForm) {
+    document.querySelector<HTMLElement>('.van-overlay')!.click()
+    pressBack()
+    expect(modal.auth).toBe(form)
+    await expect.element(screen.getByRole('dialog')).toHaveAttribute('inert')
+    answer()
+  }
+  await fill(screen, 'changeUsername', { 用户名: 'xiaoman2027' })
+  await press(screen, '保存')
+  await expect.poll(() => sentTo('user.changeUsername')).toHaveLength(1)
+  await staysOpen('changeUsername')
+  await expect.poll(() => modal.auth).toBe('')
+
+  await signInByWeChat(screen)
+  await expect.poll(() => sentTo('third.wechat.oauthLogin')).toHaveLength(1)
+  await staysOpen('smsLogin')
 })
 
 test.each<[Container, 'ios' | 'android', string[]]>([
