@@ -76,6 +76,23 @@ test('a claim is made from the order, followed and taken back', async () => {
   expect(path()).toBe('pages/order/detail')
 })
 
+test('a claim that is on its way keeps its page, and leads nobody on who has gone to ask', async () => {
+  let answer!: () => void
+  const { screen, sentTo } = await openShop('shop', 'pages/order/detail?id=2', {
+    stored,
+    answers: { 'order.aftersale.apply': () => new Promise(resolve => (answer = () => resolve({ error: 0, msg: '', data: 1 }))) },
+  })
+  await screen.getByRole('button', { name: '申请售后' }).click()
+  await screen.getByRole('button', { name: '提交' }).click()
+  await expect.poll(() => sentTo('order.aftersale.apply')).toHaveLength(1)
+  await screen.getByRole('button', { name: '返回' }).click()
+  expect(path()).toBe('pages/order/aftersale/apply')
+  await screen.getByRole('button', { name: '联系客服' }).click()
+  answer()
+  await expect.element(screen.getByRole('button', { name: '提交', includeHidden: true })).not.toHaveClass('van-button--loading')
+  expect(path()).toBe('pages/chat/index')
+})
+
 test('what was paid by Alipay goes back there', async () => {
   const { screen } = await openShop('shop', 'pages/order/list', { stored })
   const claim = { type: 'refund', reason: '质量问题', mobile: '13800000001', order_id: 2, order_item_id: 20 }
