@@ -60,3 +60,11 @@ export async function currentOf<T>(record: PageRecord<T>) {
   }
   return record.isCurrent ? record.data : undefined
 }
+
+/** For who decides by what they see: whether the record still reads the same, asked anew where it may have changed. */
+export async function isAsSeen(record: PageRecord) {
+  if (record.isCurrent) return true
+  const seen = JSON.stringify(record.data)
+  await record.refresh()
+  return record.isCurrent && JSON.stringify(record.data) === seen
+}

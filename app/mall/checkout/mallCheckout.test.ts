@@ -142,3 +142,30 @@ test('who comes back sees where an order goes now; one that is being placed stay
   await arrive('pages/order/member-payment')
   expect(sentTo('order.order/buyDetail').at(-1)!.method).toBe('POST')
 })
+
+test('who orders after a look that failed orders at once where all reads as before, and else sees it first', async () => {
+  let isCut = false
+  const { screen, sentTo } = await openApp('pages/shoppingMall/confirm', {
+    stored: { ...signedIn, confirmId: { product_id: 6006, product_sku_id: 0 } },
+    answers: { 'order.order/buyDetail': () => (isCut ? lost : undefined) },
+  })
+  const submit = screen.getByRole('button', { name: '提交订单' })
+  const sent = (way: string) => sentTo('order.order/buyDetail').filter(({ method }) => method === way)
+  async function orderAfterFailure(looks: number) {
+    isCut = true
+    comeBack()
+    await expect.poll(() => sent('GET')).toHaveLength(looks)
+    await expect.element(submit).not.toHaveClass('van-button--loading')
+    isCut = false
+    await submit.click()
+  }
+  await expect.element(screen.getByRole('button', { name: /市心北路/ })).toBeVisible()
+  await _post('user.address/delete', { address_id: 1 })
+  await orderAfterFailure(2)
+  await expect.element(screen.getByRole('button', { name: /平江路/ })).toBeVisible()
+  await expect.element(submit).not.toHaveClass('van-button--loading')
+  expect(sent('POST')).toEqual([])
+  await orderAfterFailure(4)
+  await arrive('pages/order/member-payment')
+  expect(sent('POST')).toHaveLength(1)
+})

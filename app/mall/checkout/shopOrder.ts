@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { usePage } from '../../../host/page'
 import { showLoading, toast } from '../../../host/say'
-import { useRecord } from '../../../ui/useRecord'
+import { isAsSeen, useRecord } from '../../../ui/useRecord'
 import { useSubmit } from '../../../ui/useSubmit'
 import type { DeliveryAddress } from '../../member'
 import type { Coupon } from '../coupons/coupon'
@@ -167,7 +167,7 @@ export function useShopOrder() {
     if (!kind || !preview.data) return
     const { orderData } = preview.data
     // Nobody orders at a price that they haven't seen.
-    if (!preview.isCurrent) return preview.refresh()
+    if (!(await isAsSeen(preview))) return
     if (!orderData.exist_address) return toast('请选择配送地址')
     await placeOrder(async () => {
       showLoading('加载中', { masks: true })
