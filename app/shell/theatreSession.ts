@@ -51,9 +51,9 @@ export const $theatreLogin = shared(async () => {
   const reply = await send<{ data?: { userinfo?: TheatreUser } }>('user.useropen/getTheaterUserInfo')
   if (reply.came === 'ending') return
   if (reply.came === 'nothing') return void toast(NO_ANSWER)
-  const { data, msg } = reply.envelope
-  if (reply.came === 'refusal' || !data) return void toast(msg || REFUSED)
-  const user = theatreUserIn(data.data?.userinfo)
+  const { code, data, msg } = reply.envelope
+  if (reply.came === 'refusal' || (!data && Number(code) !== 1)) return void toast(msg || REFUSED)
+  const user = theatreUserIn(data?.data?.userinfo)
   kept.set('userinfo', user)
   if (!user) toast('剧场暂时无法登录，请稍后再试')
   return user
