@@ -49,7 +49,7 @@ async function comeBack() {
   }
 }
 
-test('an order expires before the eyes of its buyer, unless they have paid it outside by then', async () => {
+test('an order expires before the eyes of its buyer, who is led on all the same if they have paid it outside', async () => {
   let status = 'unpaid'
   const { screen } = await openShop('shop', 'pages/pay/index?id=P1', {
     stored,
@@ -59,7 +59,7 @@ test('an order expires before the eyes of its buyer, unless they have paid it ou
   await expect.element(screen.getByRole('button', { name: '支付已过期' })).toBeDisabled()
   status = 'paid'
   await comeBack()
-  await expect.element(screen.getByText('该订单已支付')).toBeVisible()
+  await expect.poll(() => currentPage.value!.entry.path).toBe('pages/pay/result')
 })
 
 test.each<[string, string, object, string[]]>([
