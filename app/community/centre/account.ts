@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { onPullDown, onShow } from '../../../host/page'
 import { inYuan } from '../../../ui/amount'
-import { onUnconfirmed } from '../../../ui/outcome'
+import { useRecord } from '../../../ui/useRecord'
 import { queryCloud } from '../../shell/cloud/cloud'
 import { useUser } from '../../shell/login'
 import { number, rows, text } from '../../shell/whole'
@@ -62,18 +62,18 @@ export function useAccount() {
   const costinfo = ref<Account>({ allcost: 0, cashcost: 0, hbcost: 0, rewardcost: 0 })
   const isKnown = ref(false)
 
-  /** Tells whether the figures are those of now. */
+  /** Gives true once the figures are those of now. */
   async function getAllcost() {
-    if (!user) return false
+    if (!user) return
     const rows = await queryCloud<Partial<Account>>('qx_account', { where: { _id: user.Uid } })
-    if (!rows) return false
+    if (!rows) return
     isKnown.value = true
     costinfo.value = { ...costinfo.value, ...rows[0] }
     return true
   }
-  onShow(getAllcost)
-  onPullDown(getAllcost)
-  onUnconfirmed(getAllcost)
+  const { refresh } = useRecord(getAllcost)
+  onShow(refresh)
+  onPullDown(refresh)
 
   return {
     user,

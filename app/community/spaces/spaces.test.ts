@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { open } from '../../../host/navigate'
 import { back } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
-import { openApp, signedIn, type Start } from '../../../test/openApp'
+import { lost, openApp, signedIn, type Start } from '../../../test/openApp'
 import type { Sent } from '../../../test/phone'
 
 const openPage = (path: string, answers?: Start['answers']) => openApp(path, { stored: signedIn, answers })
@@ -133,6 +133,21 @@ test('a space stays in sight where its sums come empty', async () => {
   await expect.element(screen.getByRole('button', { name: '粉丝：0' })).toBeVisible()
   await screen.getByRole('button', { name: '金币收入：1280' }).click()
   await arrive('pages/live/goldFlow')
+})
+
+test('who opened their space without a network gets what stands above the videos with them', async () => {
+  let isOffline = true
+  const answer = () => (isOffline ? lost : undefined)
+  const routes = ['cloud/show', 'cloud/collection/qx_vdList', 'gift.gift/get']
+  const { screen } = await openPage('pages/vdplay/my', Object.fromEntries(routes.map(route => [route, answer])))
+  const again = screen.getByRole('tabpanel', { name: '作品' }).getByRole('button', { name: '点击重试' })
+  await expect.element(again).toBeVisible()
+  // Time for all of it to fail.
+  await new Promise(done => setTimeout(done, 300))
+  isOffline = false
+  await again.click()
+  await expect.element(screen.getByRole('button', { name: '粉丝：5' })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '金币收入：1280' })).toBeVisible()
 })
 
 test('a tab that was emptied says so; one that never held a video has no number', async () => {

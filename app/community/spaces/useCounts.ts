@@ -1,5 +1,6 @@
-import { ref } from 'vue'
+import { computed } from 'vue'
 import { onShow } from '../../../host/page'
+import { useRecord } from '../../../ui/useRecord'
 import { cloudSend } from '../../shell/cloud/cloud'
 import { askQuietly } from '../../shell/requests'
 import { kept } from '../../shell/session'
@@ -14,15 +15,14 @@ function totalsIn(sent: unknown) {
 
 /** How many follow somebody, and what they follow and like: as the phone knows it, then as it is. */
 export function useCounts(Uid: number, key: string) {
-  const counts = ref(totalsIn(kept.value(key)))
-  async function count() {
+  const counted = useRecord(async () => {
     // Nobody is signed in.
     if (!Uid) return
     const fresh = await askQuietly<object>(cloudSend, 'show', { action: 'my/count', data: { Uid } })
-    if (!fresh) return
-    counts.value = totalsIn(fresh)
-    kept.set(key, fresh)
-  }
-  onShow(count)
-  return { counts, count }
+    if (fresh) kept.set(key, fresh)
+    return fresh
+  })
+  counted.data = kept.value(key)
+  onShow(counted.refresh)
+  return { counts: computed(() => totalsIn(counted.data)), count: counted.refresh }
 }

@@ -1,8 +1,9 @@
-import { computed, ref } from 'vue'
+import { computed } from 'vue'
 import { open } from '../../../host/navigate'
 import { showLoading, toast } from '../../../host/say'
+import { useRecord } from '../../../ui/useRecord'
 import { useLookup } from '../../../ui/useSubmit'
-import { _post, ask } from '../../shell/requests'
+import { _post, askRecord } from '../../shell/requests'
 import { openStore } from '../goods/goods'
 
 interface CartState {
@@ -17,22 +18,18 @@ interface CartState {
 
 /** What the cart's list tells beside its goods, and where it leads the user's own store. */
 export function useCartState() {
-  const state = ref<CartState>()
-  const count = computed(() => state.value?.productList?.length ?? 0)
+  const state = useRecord(() => askRecord<CartState>(_post, 'order.cart/lists'))
+  const count = computed(() => state.data?.productList?.length ?? 0)
   /** Not known before the first answer, nor to guests. */
-  const status = computed(() => state.value?.user_info.status)
-
-  async function refresh() {
-    state.value = (await ask<CartState>(_post, 'order.cart/lists')) ?? state.value
-  }
+  const status = computed(() => state.data?.user_info.status)
 
   const { submit: toshop } = useLookup(
     async () => {
-      if (!state.value) {
+      if (!state.data) {
         showLoading()
-        await refresh()
+        await state.refresh()
       }
-      return state.value
+      return state.data
     },
     ({ user_info }) => {
       const store = Number(user_info.shop_supplier_id)
@@ -45,5 +42,5 @@ export function useCartState() {
     },
   )
 
-  return { count, status, refresh, toshop }
+  return { count, status, refresh: state.refresh, toshop }
 }

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { nextTick } from 'vue'
 import { currentPage, back } from '../../../host/stack'
 import { codeOn } from '../../../test/codeOn'
+import { lost } from '../../../test/phone'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { go } from '../../template/core/router'
 import type { RouteName } from '../../template/core/routes'
@@ -79,6 +80,22 @@ test('a film that is still to come has no shows', async () => {
   await screen.getByRole('tab', { name: '即将上映' }).click()
   await screen.getByRole('button', { name: '雨后的晴天' }).click()
   await expect.element(screen.getByText('本城近期没有场次')).toBeVisible()
+})
+
+test('the days of a film that did not arrive come with its cinemas, once these are asked for again', async () => {
+  let isOffline = true
+  const answer = () => (isOffline ? lost : undefined)
+  const { screen, sentTo } = await openShop('takeaway', 'pages/film/shadowticket?filmId=503', {
+    stored: signedInAtShops,
+    answers: { 'film.getshowdata': answer, 'film.getShowList': answer },
+  })
+  const again = screen.getByRole('button', { name: '点击重试' })
+  await expect.element(again).toBeVisible()
+  isOffline = false
+  await again.click()
+  await expect.element(screen.getByRole('tab', { selected: true })).toBeVisible()
+  await expect.element(screen.getByRole('button', { name: '西湖区店' })).toBeVisible()
+  expect(sentTo('film.getShowList').map(({ data }) => !!data.data)).toEqual([false, true])
 })
 
 test('a film that was searched for leads to the cinemas of a day, which show it first', async () => {

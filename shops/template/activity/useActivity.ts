@@ -1,6 +1,7 @@
-import { onMounted, ref } from 'vue'
+import { computed, onMounted } from 'vue'
 import type { SentTime } from '../../../ui/time'
-import { $api, ask } from '../core/api'
+import { useRecord } from '../../../ui/useRecord'
+import { $api, askRecord } from '../core/api'
 
 interface ShopActivity {
   title: string
@@ -12,8 +13,8 @@ interface ShopActivity {
 
 /** The activity that a page shows the goods of. */
 export function useActivity(id?: string) {
-  const activity = ref<ShopActivity>()
+  const activity = useRecord(() => askRecord($api.activity.activity<ShopActivity>(id!)))
   // Its goods are asked for first.
-  if (id) onMounted(async () => (activity.value = await ask($api.activity.activity<ShopActivity>(id))))
-  return activity
+  if (id) onMounted(activity.refresh)
+  return computed(() => activity.data)
 }

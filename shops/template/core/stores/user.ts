@@ -167,7 +167,7 @@ export const useUserStore = defineStore('user', {
     async getAgentInfo() {
       const mine = this.session
       const answer = await $api.commission.agent<unknown>()
-      if (!answer || mine !== this.session) return answer
+      if (!answer || mine !== this.session) return
       if (answer.error === 0) this.agentInfo = { ...nothingEarned, ...(answer.data as AgentInfo) }
       else if (NOT_YET_AGENTS.includes(answer.error)) this.agentInfo = nothingEarned
       return answer
