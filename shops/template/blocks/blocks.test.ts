@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { said } from '../../../host/say'
 import { back, currentPage, tell } from '../../../host/stack'
 import { openShop, signedInAtShops } from '../../../test/openShop'
 import { go } from '../core/router'
@@ -145,18 +146,32 @@ test('a coupon is taken where it lies, and shows what became of it', async () =>
   expect(address()).toBe('/pages/coupon/detail?id=2')
 })
 
-test('a live room opens the mini-program once the user agrees; its address is asked for until it comes', async () => {
+test('a live room opens the mini-program once the user agrees, unless they have left; its address is asked for until it comes', async () => {
   const room = { id: 1, name: '春茶', anchor_name: '老周', feeds_img: '', status: 102 }
+  let come = () => {}
+  const late = new Promise(done => (come = () => done({ error: 0, data: '/pages/goods/list' })))
+  const links = [late, { error: 1, msg: '稍后再试' }]
   const { screen, sentTo } = await open([{ type: 'mplive', data: { mpliveIds: [1, 2], mode: 1 } }], {
     'app.mplive.getRoomList': { error: 0, data: [room] },
-    'app.mplive.getMpLink': { error: 1, msg: '稍后再试' },
+    'app.mplive.getMpLink': () => links.pop(),
   })
-  for (const times of [1, 2]) {
+  async function enter() {
     await screen.getByRole('button', { name: '未开始 春茶 主播：老周' }).click()
     await expect.element(screen.getByText('将打开小程序访问')).toBeVisible()
     await screen.getByRole('button', { name: '允许' }).click()
-    await expect.poll(() => sentTo('app.mplive.getMpLink')).toHaveLength(times)
   }
+  await enter()
+  await expect.element(screen.getByText('稍后再试')).toBeVisible()
+  await enter()
+  await expect.poll(() => sentTo('app.mplive.getMpLink')).toHaveLength(2)
+  go('/pages/index/search')
+  come()
+  await expect.poll(() => said.loading).toBeUndefined()
+  expect(address()).toBe('/pages/index/search')
+  back()
+  await enter()
+  await expect.poll(address).toBe('/pages/goods/list')
+  expect(sentTo('app.mplive.getMpLink')).toHaveLength(2)
   expect(sentTo('app.mplive.getRoomList')[0]!.data).toEqual({ ids: '1,2' })
 })
 
