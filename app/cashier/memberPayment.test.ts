@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { said, takeBack } from '../../host/say'
 import { back, currentPage } from '../../host/stack'
 import { openApp, signedIn, type Start } from '../../test/openApp'
 import { watchOutside } from '../../test/outside'
@@ -278,7 +279,7 @@ test('who is paying from the balance is not led to a payment page that was asked
   expect(opened).not.toHaveBeenCalled()
 })
 
-test('who chooses another way or goes back while the payment page is being asked for is not led there', async () => {
+test('who chooses another way or goes back while the payment page is being asked for is not led there, nor told that it failed', async () => {
   const opened = watchOutside()
   let answer: (given: object) => void = () => {}
   const { screen, payButton, ready, sentTo } = await openCashier(
@@ -293,14 +294,18 @@ test('who chooses another way or goes back while the payment page is being asked
   await expect.poll(() => sentTo('pay/payLink')).toHaveLength(1)
   answer({ code: 0 })
   await expect.element(screen.getByText('付款页面暂时打不开，请稍后重试')).toBeVisible()
+  takeBack()
+  for (const [times, given] of [{ code: 0 }, { data: 'https://pay.example.com/' }].entries()) {
+    await payButton.click()
+    await expect.poll(() => sentTo('pay/payLink')).toHaveLength(2 + times)
+    await screen.getByRole('radio', { name: '余额' }).click()
+    answer(given)
+    await ready()
+    expect(said.message).toBeUndefined()
+    await screen.getByRole('radio', { name: '微信支付' }).click()
+  }
   await payButton.click()
-  await expect.poll(() => sentTo('pay/payLink')).toHaveLength(2)
-  await screen.getByRole('radio', { name: '余额' }).click()
-  answer({ data: 'https://pay.example.com/' })
-  await ready()
-  await screen.getByRole('radio', { name: '微信支付' }).click()
-  await payButton.click()
-  await expect.poll(() => sentTo('pay/payLink')).toHaveLength(3)
+  await expect.poll(() => sentTo('pay/payLink')).toHaveLength(4)
   back()
   await expect.poll(path).toBe(shop)
   answer({ data: 'https://pay.example.com/' })
