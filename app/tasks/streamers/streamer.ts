@@ -1,4 +1,5 @@
 import { openOutside } from '../../../host/outside'
+import { currentPage } from '../../../host/stack'
 import { _get, ask } from '../../shell/requests'
 
 /** A streamer's account, which the back end reviews and lists with its live room. */
@@ -22,6 +23,7 @@ export interface StreamerCard {
 }
 
 export async function openHomePage(id: number) {
+  const page = currentPage.value
   const answer = await ask<{ home_page: string }>(_get, 'user.card/getHomeOrLivePage', { id })
-  if (answer) await openOutside(answer.home_page)
+  if (answer && currentPage.value === page) await openOutside(answer.home_page)
 }
