@@ -88,3 +88,14 @@ test('who taps again after a lost answer has one piece in the cart unless they w
   await screen.getByRole('button', { name: '购物车', exact: true }).click()
   await expect.element(screen.getByRole('listitem', { name: '明前龙井 罐装' }).getByRole('spinbutton')).toHaveValue('1')
 })
+
+test('a cart that was opened before the goods were in it shows them once they are', async () => {
+  let add = () => {}
+  const added = new Promise<void>(done => (add = done))
+  const { screen } = await openApp(`${GOODS}?id=6011`, { stored: signedIn, answers: { 'order.cart/add': () => added } })
+  await screen.getByRole('button', { name: '加入购物车' }).click()
+  await screen.getByRole('button', { name: '购物车', exact: true }).click()
+  await expect.element(screen.getByRole('listitem', { name: '桂花乌龙茶' })).toBeVisible()
+  add()
+  await expect.element(screen.getByRole('listitem', { name: '明前龙井 罐装' })).toBeVisible()
+})
