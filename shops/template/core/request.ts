@@ -76,7 +76,7 @@ export async function shopRequest<T>({ url, method, data, custom, record, refusa
   }
   const before = sessionToken()
   const member = memberId()
-  const tell = method === 'GET' ? toastHere() : toast
+  const tell = method === 'GET' || custom?.asks ? toastHere() : toast
   if (hasLoading) showLoading(loadingMsg)
   const answer = await client(method, url, data).catch((error: NoAnswer) => error)
   const body = answer instanceof Error ? undefined : (answer.body as Partial<ShopEnvelope<T>> | undefined)

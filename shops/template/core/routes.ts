@@ -10,6 +10,8 @@ interface RequestCustom {
   successMsg?: string
   /** It may be sent twice: it asks, signs in, or only sets how something stands. Who repeats another change is asked first. */
   again?: boolean
+  /** It is posted, but changes nothing: who has left the page hears nothing of it. */
+  asks?: boolean
   /** What of its data it is known by when it is repeated; all of it where nothing is said. */
   same?: string
   /** What it does with money, for the question whether to do so again. */
@@ -46,6 +48,7 @@ const postForRecord = by('POST', true)
 const silent = { showLoading: false, showError: false, again: true }
 /** The pages that wait for it show so in its place. */
 const awaited = { showLoading: false, again: true }
+const posted = { ...awaited, asks: true }
 const again = { again: true }
 const state = { ...again, showSuccess: true }
 
@@ -174,8 +177,8 @@ export const routes = {
     },
   },
   order: {
-    calc: postForRecord('order/calc', awaited),
-    coupons: postForRecord('order/coupons', awaited),
+    calc: postForRecord('order/calc', posted),
+    coupons: postForRecord('order/coupons', posted),
     create: postForRecord('order/create', { same: 'goods_list' }),
     list: getRecord('order', awaited),
     /** The same where the page looks for what became of an order. */
@@ -228,13 +231,13 @@ export const routes = {
   },
   unifiedToken: { unifiedToken: get('unifiedToken', silent) },
   film: {
-    getCityListfilm: post('movie/getCityList', awaited),
-    gethorsMovieList: postForRecord('movie/getList', awaited),
-    getCinema: post('movie/getCinemaList', awaited),
-    getshowdata: post('movie/getShowDate', awaited),
-    getShowList: post('movie/getShowList', awaited),
+    getCityListfilm: post('movie/getCityList', posted),
+    gethorsMovieList: postForRecord('movie/getList', posted),
+    getCinema: post('movie/getCinemaList', posted),
+    getshowdata: post('movie/getShowDate', posted),
+    getShowList: post('movie/getShowList', posted),
     getmovieInfo: getRecord('movie/getInfo', awaited),
-    getCityArea: postForRecord('movie/getCityArea', awaited),
+    getCityArea: postForRecord('movie/getCityArea', posted),
     getMovieList: get('movie/getMovieList', awaited),
     getCity: getRecord('movie/getCity', awaited),
     searchMovie: get('movie/searchMovie'),
