@@ -1,5 +1,5 @@
 import { reactive, ref, toRefs } from 'vue'
-import { showLoading, toast } from '../../../host/say'
+import { showLoading, toastHere } from '../../../host/say'
 import { useRecord } from '../../../ui/useRecord'
 import { _post, askRecord } from '../requests'
 
@@ -15,12 +15,13 @@ export function useAgents() {
   const agents = useRecord(() => askRecord<CustomerServiceAgent[]>(_post, 'user.user/getCustomerService', {}, { empty: [] }))
   const chooses = ref(false)
   async function choose() {
+    const tell = toastHere()
     if (!agents.data?.length) {
       showLoading()
       await agents.refresh()
     }
     if (agents.data?.length) chooses.value = true
-    else if (!agents.failed) toast('暂无客服')
+    else if (!agents.failed) tell('暂无客服')
   }
   return reactive({ ...toRefs(agents), chooses, choose })
 }

@@ -36,7 +36,7 @@ export function useComments(
       const written = comments.data?.filter(row => busy.value && !row._id && !known.has(keyOf(row))) ?? []
       return arrange([...sent, ...written], comments.data)
     }
-    if (reply.came === 'ending' || comments.data) return
+    if (reply.came === 'ending' || comments.data || !show.value) return
     const text = (reply.came === 'refusal' && reply.envelope.msg) || '请求服务失败'
     void confirm({ text, cancel: '', confirm: '确定' })
   })
