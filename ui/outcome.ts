@@ -22,15 +22,13 @@ export class Refusal extends Error {
 
 const unconfirmed = createEventHook()
 const retry = createEventHook()
-const done = createEventHook()
 
 /** The open page no longer knows how things stand, and reads them again. */
 export const readAgain = () => void unconfirmed.trigger()
 
 /** Gives the outcome on, after which the page reads again unless the change is done. */
 export function settled<T>(outcome: Outcome<T>) {
-  if (outcome) void done.trigger()
-  else readAgain()
+  if (!outcome) readAgain()
   return outcome
 }
 
@@ -44,7 +42,5 @@ function whileOpen({ on }: typeof retry, run: () => unknown) {
 }
 /** Runs after changes that nobody confirmed. */
 export const onUnconfirmed = (run: () => unknown) => whileOpen(unconfirmed, run)
-/** Runs after changes that are done. */
-export const onDone = (run: () => unknown) => whileOpen(done, run)
 /** Runs after a tap on 点击重试. Records and lists that have failed come by themselves then. */
 export const onRetry = (run: () => unknown) => whileOpen(retry, run)

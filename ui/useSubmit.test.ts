@@ -3,7 +3,6 @@ import { render } from 'vitest-browser-vue'
 import { defineComponent } from 'vue'
 import PhoneHost from '../host/PhoneHost.vue'
 import { currentPage, pressBack } from '../host/stack'
-import { settled } from './outcome'
 import { useLookup, useSubmit } from './useSubmit'
 
 const path = () => currentPage.value!.entry.path
@@ -49,15 +48,9 @@ test('a change keeps its page open until it has ended, well or not; what is look
 
 test('nobody waits on a page for what is read after a change, but for the next change they do', async () => {
   const steps: (() => void)[] = []
-  const step = () => new Promise<void>(resolve => steps.push(resolve))
+  const step = () => new Promise<true>(resolve => steps.push(() => resolve(true)))
   let form!: ReturnType<typeof useSubmit>
-  await openForm(() => {
-    form = useSubmit(async () => {
-      await step()
-      settled(true)
-      await step()
-    })
-  })
+  await openForm(() => (form = useSubmit(step, step)))
   const first = form.submit()
   steps[0]!()
   await expect.poll(() => steps).toHaveLength(2)

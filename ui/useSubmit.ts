@@ -2,7 +2,6 @@ import { inject, onUnmounted, provide, ref, type InjectionKey } from 'vue'
 import { onBackPress, usePage } from '../host/page'
 import { toast } from '../host/say'
 import { currentPage } from '../host/stack'
-import { onDone } from './outcome'
 
 /** While it runs, further calls do nothing and its button shows `busy`. */
 export function oneAtATime<Values extends unknown[], Ended>(run: (...values: Values) => Promise<Ended>) {
@@ -37,22 +36,24 @@ export function hinderSubmit(tell: Hindrance) {
 }
 
 /**
- * For whatever changes something: one at a time, and the page stays open until the answer has come. Nobody has to wait for
- * what is read after it.
+ * For whatever changes something: one at a time, and the page stays open until the answer has come. Once it is done, `read`
+ * reads what came of it, for which nobody has to wait.
  */
-export function useSubmit<Values extends unknown[], Ended>(run: (...values: Values) => Promise<Ended>) {
+export function useSubmit<Values extends unknown[], Ended>(run: (...values: Values) => Promise<Ended>, read?: () => unknown) {
   const form = useForm()
-  let isDone = false
+  let isReading = false
   const once = oneAtATime(async (...values: Values) => {
-    isDone = false
+    isReading = false
     for (const tell of hindrances.get(form) ?? []) {
       const reason = tell()
       if (reason) return void toast(reason)
     }
-    return run(...values)
+    const ended = await run(...values)
+    isReading = true
+    if (ended) await read?.()
+    return ended
   })
-  onDone(() => (isDone = true))
-  onBackPress(() => once.busy.value && !isDone)
+  onBackPress(() => once.busy.value && !isReading)
   return once
 }
 
