@@ -157,13 +157,9 @@ test.each<[string, 'order.calc' | 'cart.update', () => Promise<unknown>, string 
   ['nothing of a question that was posted', 'order.calc', () => $api.order.calc({}), undefined],
   ['of a change', 'cart.update', () => $api.cart.update(1, {}), '库存不足'],
 ])('who has left the page hears %s', async (_, route, call, words) => {
-  let refuse = () => {}
-  const refused = new Promise(done => (refuse = () => done({ error: 1, msg: '库存不足' })))
-  const { sentTo } = await openShop('shop', '', { stored: signedInAtShops, answers: { [route]: () => refused } })
+  await openShop('shop', '', { stored: signedInAtShops, answers: { [route]: { error: 1, msg: '库存不足' } } })
   const answered = call()
-  await expect.poll(() => sentTo(route)).toHaveLength(1)
   go('/pages/index/search')
-  refuse()
   await answered
   expect(said.message?.text).toBe(words)
 })

@@ -68,6 +68,7 @@ const isRecord = (data: unknown) => typeof data === 'object' && !!data && !Array
 export async function shopRequest<T>({ url, method, data, custom, record, refusal = '' }: ShopRequest): Answer<T> {
   const { loadingMsg, successMsg, showError = true, showSuccess = false } = custom ?? {}
   const hasLoading = custom?.showLoading ?? true
+  const tell = method === 'GET' || custom?.asks ? toastHere() : toast
   // No page changes anything for another member than it was opened for.
   const isOwner = method === 'GET' || (await session.isOwner())
   if (!isOwner) {
@@ -76,7 +77,6 @@ export async function shopRequest<T>({ url, method, data, custom, record, refusa
   }
   const before = sessionToken()
   const member = memberId()
-  const tell = method === 'GET' || custom?.asks ? toastHere() : toast
   if (hasLoading) showLoading(loadingMsg)
   const answer = await client(method, url, data).catch((error: NoAnswer) => error)
   const body = answer instanceof Error ? undefined : (answer.body as Partial<ShopEnvelope<T>> | undefined)
