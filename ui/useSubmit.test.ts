@@ -47,21 +47,24 @@ test('a change keeps its page open until it has ended, well or not; what is look
 })
 
 test('nobody waits on a page for what is read after a change, but for the next change they do', async () => {
-  const steps: (() => void)[] = []
-  const step = () => new Promise<true>(resolve => steps.push(() => resolve(true)))
+  const steps: ((isDone: boolean) => void)[] = []
+  const step = () => new Promise<boolean>(resolve => steps.push(resolve))
   let form!: ReturnType<typeof useSubmit>
   await openForm(() => (form = useSubmit(step, step)))
+  const refused = form.submit()
+  steps[0]!(false)
+  await refused
   const first = form.submit()
-  steps[0]!()
-  await expect.poll(() => steps).toHaveLength(2)
-  steps[1]!()
+  steps[1]!(true)
+  await expect.poll(() => steps).toHaveLength(3)
+  steps[2]!(true)
   await first
 
   void form.submit()
   pressBack()
   expect(path()).toBe('form')
-  steps[2]!()
-  await expect.poll(() => steps).toHaveLength(4)
+  steps[3]!(true)
+  await expect.poll(() => steps).toHaveLength(5)
   pressBack()
   expect(path()).toBe('home')
 })

@@ -49,8 +49,10 @@ export function useSubmit<Values extends unknown[], Ended>(run: (...values: Valu
       if (reason) return void toast(reason)
     }
     const ended = await run(...values)
-    isReading = true
-    if (ended) await read?.()
+    if (ended) {
+      isReading = true
+      await read?.()
+    }
     return ended
   })
   onBackPress(() => once.busy.value && !isReading)

@@ -60,7 +60,6 @@ export const useCartStore = defineStore('cart', () => {
       // A quantity that is sent later would be about a line that is gone.
       await sending
       await commit($api.cart.delete(ids.join(',')))
-      await getList()
     },
 
     /** Another user may be next. */
