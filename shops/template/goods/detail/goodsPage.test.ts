@@ -282,6 +282,7 @@ test('the pictures of a goods leave all below them in place, whatever their shap
   }
   expect(await heights([missing])).toEqual([100, 100])
   expect(await heights([wide, high, missing])).toEqual([100, 100, 100, 100])
+  await expect.poll(() => localStorage.getItem('pictureShapes')).toContain('900 / 300')
   expect(await heights([wide, high, missing], { ...localStorage })).toEqual([33, 33, 33, 33])
 })
 
