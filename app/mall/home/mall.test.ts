@@ -43,14 +43,17 @@ test('a search stays in its category, and another category begins without it', a
   await expect.poll(() => questions().findLast(question => question.endsWith('/1'))).toBe('//1')
 })
 
-test('who asks for the goods again after a failure gets the categories and banners too', async () => {
+test.each(['点击重试', '搜索'])('who gets the goods by %s after a failure gets the categories and banners too', async way => {
   let isDown = true
   const answer = () => (isDown ? { code: 0, msg: '系统繁忙' } : undefined)
   const { screen } = await openApp(MALL, { answers: { 'product.product/lists': answer, 'shop.Product/getProductCate': answer } })
   const again = screen.getByRole('button', { name: '点击重试' })
   await expect.element(again).toBeVisible()
   isDown = false
-  await again.click()
+  if (way === '搜索') {
+    await screen.getByPlaceholder('请搜索商品名称').fill('茶')
+    await userEvent.keyboard('{Enter}')
+  } else await again.click()
   await expect.element(screen.getByRole('button', { name: '茶饮', exact: true })).toBeVisible()
 })
 
