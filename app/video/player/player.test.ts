@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { createBackend } from '../../../backend'
 import { open } from '../../../host/navigate'
@@ -97,6 +97,33 @@ test('a video plays once it is on the screen; it is paused, sought, liked and ta
   expect(currentPage.value!.entry.path).toBe(FEED)
   history.back()
   await expect.poll(() => currentPage.value!.entry.path).not.toBe(FEED)
+})
+
+test('until the clip that is about to play has come, its neighbour loads nothing but its cover', async () => {
+  const slow = new MediaSource()
+  const [onItsWay, ...others] = grid
+  const vdInfo = { ...onItsWay!.vdInfo, playurl: URL.createObjectURL(slow) }
+  const { of, clip } = await openPlayer(FEED, { stored: { video_find_list1: [{ ...onItsWay, vdInfo }, ...others] } })
+  await expect.poll(() => clip(second)?.preload).toBe('none')
+  expect(clip(second).poster).toContain('/picture/')
+  // Nor does it start for a moment.
+  await new Promise(resolve => setTimeout(resolve, 1200))
+  expect(clip(second).readyState).toBe(0)
+  await of(first).getByRole('button', { name: '暂停' }).click()
+  await expect.poll(() => clip(second).preload).toBe('metadata')
+  await of(first).getByRole('button', { name: '播放', exact: true }).click()
+  await expect.poll(() => clip(second).preload).toBe('none')
+  slow.endOfStream('network')
+  await expect.poll(() => clip(second).preload).toBe('metadata')
+})
+
+test('on a phone that loads nothing of a video before it plays, the next one starts for a moment, silently', async () => {
+  const preload = vi.spyOn(HTMLMediaElement.prototype, 'preload', 'set').mockImplementation(function (this: HTMLMediaElement) {
+    this.setAttribute('preload', 'none')
+  })
+  const { clip } = await openPlayer(FEED)
+  await expect.poll(() => clip(second)).toMatchObject({ readyState: 4, paused: true, muted: true, currentTime: 0 })
+  preload.mockRestore()
 })
 
 test('a video is asked about once, however often it begins anew', async () => {
