@@ -1,4 +1,5 @@
-import { gzipSync } from 'node:zlib'
+import { readFileSync } from 'node:fs'
+import { gunzipSync, gzipSync } from 'node:zlib'
 import { buildAll, installPackages, newPhone, seededPerson, startBrowser, startPreview } from './tools.mjs'
 
 const RUNS = 7
@@ -14,6 +15,8 @@ const ORDINARY_LINE = 200_000
 const MOST_TIMES_AREA = 0.85
 const MOST_TIMES_FRAMED = 1.3
 const MOST_TIMES_SHARED = 1.9
+const MOST_TIMES_PHOTOS = 1.3
+const MOST_TIMES_CLIPS = 1.8
 /** What somebody opens who has read the home page, and a text that shows it is there. */
 const visits = [
   { name: 'orders', path: 'pages/order/myorder', text: '羊毛毡手作包' },
@@ -29,8 +32,31 @@ await buildAll(`${built}/app`)
 const { build } = await import('vite')
 await build({ logLevel: 'warn', build: { outDir: `${built}/bare`, rolldownOptions: { input: 'bench/index.html' } } })
 
+/** A dot, and nothing that counts behind it, up to the size of a photo. */
+const dot = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+const photo = Buffer.concat([Buffer.from(dot, 'base64')], 200_000)
+/** 20 s and 3 MB, most of it subtitles that nobody sees. */
+const clip = gunzipSync(readFileSync('bench/clip.mp4.gz'))
+let sendsPhotos = false
+
+/**
+ * Sends what real back ends do, in place of drawings and tiny clips. All requests of a phone share its line; what Playwright
+ * would answer by itself doesn't take it.
+ */
+function sendHeavy({ url, headers }, response, next) {
+  if (sendsPhotos && url.startsWith('/picture/')) return response.setHeader('content-type', 'image/png').end(photo)
+  if (!url.startsWith('/clip.webm?heavy')) return next()
+  const from = Number(/\d+/.exec(headers.range ?? '0')[0])
+  response.writeHead(206, {
+    'content-type': 'video/mp4',
+    'content-length': clip.length - from,
+    'content-range': `bytes ${from}-${clip.length - 1}/${clip.length}`,
+  })
+  response.end(clip.subarray(from))
+}
+
 async function serve(page, path) {
-  const server = await startPreview(`${built}/${page}`)
+  const server = await startPreview(`${built}/${page}`, { first: sendHeavy })
   return { server, address: server.address + path, times: [] }
 }
 const app = await serve('app', '')
@@ -63,8 +89,8 @@ function watchFor(text) {
 }
 
 /** A new phone with a slow processor, its network, and a look-out for a text. */
-async function slowPhone(downloadThroughput, text) {
-  const phone = await newPhone(browser, app.address, { kept })
+async function slowPhone(downloadThroughput, text, more) {
+  const phone = await newPhone(browser, app.address, { kept: { ...kept, ...more } })
   const debug = await phone.page.context().newCDPSession(phone.page)
   await debug.send('Emulation.setCPUThrottlingRate', { rate: SLOWED })
   await debug.send('Network.enable')
@@ -117,7 +143,86 @@ async function visit({ path, text }) {
   return times[0] - start
 }
 
+/** Taps goods of the mall while its pictures load. Gives the time to the words of their page. */
+async function tapGoods(withPhotos) {
+  const phone = await slowPhone(ORDINARY_LINE, '大颗花生')
+  await phone.page.goto(app.address)
+  await phone.settled()
+  sendsPhotos = withPhotos
+  await phone.page.evaluate(() => (location.hash = '#/pages/shoppingMall/recommend'))
+  const goods = phone.page.getByText('手工牛轧糖').first()
+  await goods.waitFor()
+  await phone.page.waitForTimeout(500)
+  const time = await goods.evaluate(async element => {
+    const start = performance.timeOrigin + performance.now()
+    element.click()
+    return (await window.painted) - start
+  })
+  await phone.close()
+  sendsPhotos = false
+  return time
+}
+
+const videos = await (
+  await fetch(`${app.address}cloud/collection/qx_vdList`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ where: { edit: 0 }, skip: 0, limit: 5 }),
+  })
+).json()
+
+/** Swipes on as soon as a clip plays. Gives the time from the second swipe to its clip, or that of a clip without neighbours. */
+async function swipe(hasNeighbours) {
+  const dataList = videos.data.map((video, at) => ({
+    ...video,
+    vdInfo: { ...video.vdInfo, playurl: `/clip.webm?heavy&${at}` },
+  }))
+  const phone = await slowPhone(ORDINARY_LINE, '', { dataList })
+  await phone.page.goto(app.address)
+  await phone.settled()
+  const time = await phone.page.evaluate(async hasNeighbours => {
+    const plays = at =>
+      new Promise(resolve => {
+        const listen = ({ target }) => {
+          if (!target.src.endsWith(`&${at}`) || target.closest('[inert]')) return
+          removeEventListener('playing', listen, true)
+          resolve()
+        }
+        addEventListener('playing', listen, true)
+      })
+    let start = performance.now()
+    if (!hasNeighbours) {
+      const video = document.createElement('video')
+      Object.assign(video, { src: '/clip.webm?heavy&0', muted: true })
+      document.body.append(video)
+      void video.play()
+      await plays(0)
+      return performance.now() - start
+    }
+    location.hash = '#/pages/vdplay/memberplay?index=0'
+    await plays(0)
+    const list = document.querySelector('.swipe-list')
+    for (const at of [1, 2]) {
+      start = performance.now()
+      list.scrollBy({ top: list.clientHeight, behavior: 'instant' })
+      await plays(at)
+    }
+    return performance.now() - start
+  }, hasNeighbours)
+  await phone.close()
+  return time
+}
+
+const heavy = [
+  { name: 'goods page', most: MOST_TIMES_PHOTOS, measure: tapGoods, light: [], times: [] },
+  { name: 'next clip', most: MOST_TIMES_CLIPS, measure: swipe, light: [], times: [] },
+]
+
 for (let run = 0; run < RUNS; run++) {
+  for (const { measure, light, times } of heavy) {
+    light.push(await measure(false))
+    times.push(await measure(true))
+  }
   for (const page of [app, bare]) {
     const { time, size } = await open(page.address)
     page.times.push(time)
@@ -171,8 +276,8 @@ const median = times => times.sort((a, b) => a - b)[(RUNS - 1) / 2]
 const ratio = median(app.times) / median(bare.times)
 const [short, long] = Object.values(feeds).map(median)
 const kilobytes = app.size / 1000
-const visitLine = ({ name, most, times }) => {
-  const ratio = median(times) / median(bareVisit)
+const visitLine = ({ name, most, times, light = bareVisit }) => {
+  const ratio = median(times) / median(light)
   return `  ${name.padEnd(11)} ${ratio.toFixed(2)}, ${median(times).toFixed()} ms (${aim(ratio, most)})`
 }
 const aim = (value, most) => `aim: under ${most}, ${value < most ? 'holds' : 'MISSED'}`
@@ -187,6 +292,8 @@ First visit from the home page, ${(ORDINARY_LINE * 8) / 1e6} Mbit/s, in times of
 ${visits.map(visitLine).join('\n')}
 A friend's card opened on a phone that has nothing of the shop, over the same line:
 ${visitLine(shared)}
+Goods tapped while photos of ${photo.length / 1000} KB load, in times of the same with light pictures; the next clip of ${(clip.length / 1e6).toFixed()} MB after a swipe, in times of one alone:
+${heavy.map(visitLine).join('\n')}
 Scrolling through the feed, CPU slowed ${SLOWED} times, median of ${RUNS}:
   100 jobs    ${short.toFixed(1)} ms a frame
   1,000 jobs  ${long.toFixed(1)} ms a frame

@@ -68,9 +68,10 @@ export async function buildAll(outDir) {
 
 /**
  * A built folder as a web server hands it out, with the development back ends on the same address unless it has `onlyFiles`.
- * With "Vary: Origin", which `cors` brings along, the browser would ask again for files that it has.
+ * With "Vary: Origin", which `cors` brings along, the browser would ask again for files that it has. `first` is asked before
+ * all of them.
  */
-export async function startPreview(outDir, { onlyFiles = false, cors = false } = {}) {
+export async function startPreview(outDir, { onlyFiles = false, cors = false, first } = {}) {
   const { preview } = await import('vite')
   mkdirSync(outDir, { recursive: true })
   const server = await preview({
@@ -78,7 +79,10 @@ export async function startPreview(outDir, { onlyFiles = false, cors = false } =
     configFile: onlyFiles ? false : undefined,
     build: { outDir },
     preview: { cors },
-    plugins: [{ name: 'keep-assets', configurePreviewServer: keepAssets }],
+    plugins: [
+      { name: 'first', enforce: 'pre', configurePreviewServer: ({ middlewares }) => void (first && middlewares.use(first)) },
+      { name: 'keep-assets', configurePreviewServer: keepAssets },
+    ],
   })
   return { address: server.resolvedUrls.local[0], close: () => server.close() }
 }
