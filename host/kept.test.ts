@@ -23,3 +23,19 @@ test.each<[string, () => Storage]>([
   kept.remove('name')
   expect(kept.text('name')).toBe('')
 })
+
+test('the oldest copies make way for the latest, nothing else does', () => {
+  const kept = createKept('own:')
+  kept.set('token', 'abc')
+  for (let at = 0; at < 201; at++) kept.setCopy(`list${at}`, [at])
+  kept.setCopy('list1', [1])
+  kept.setCopy('list201', [201])
+  expect(['list0', 'list1', 'list2', 'list3'].map(key => kept.text(key))).toEqual(['', '[1]', '', '[3]'])
+  // Three of these are too many, and what has just been kept stays however long it is.
+  for (const key of ['a', 'b', 'c']) kept.setCopy(key, key.repeat(400_000))
+  expect(kept.keys().sort()).toEqual(['own:b', 'own:c', 'own:copies', 'own:token'])
+  kept.setCopy('long', 'd'.repeat(1_000_001))
+  expect(kept.keys().sort()).toEqual(['own:copies', 'own:long', 'own:token'])
+  kept.clear(['own:token'])
+  expect({ ...localStorage }).toEqual({ 'own:token': 'abc' })
+})

@@ -12,6 +12,11 @@ function disk() {
   }
 }
 
+/** The keys of the copies, the latest first, and how much the phone keeps of them: so many, with so many characters in all. */
+const COPIES = 'copies'
+const MOST = 200
+const ROOM = 1_000_000
+
 /** Values kept on the phone: texts as they are, everything else as JSON text. */
 export function createKept(prefix: string) {
   const read = (key: string) => spare.get(prefix + key) ?? disk()?.getItem(prefix + key)
@@ -33,6 +38,15 @@ export function createKept(prefix: string) {
         disk()?.removeItem(prefix + key)
         spare.set(prefix + key, text)
       }
+    },
+    /** For what a back end knows too: the oldest of them make way for the latest. */
+    setCopy(key: string, value: unknown) {
+      this.set(key, value)
+      const others = (this.value<string[]>(COPIES) ?? []).filter(other => other !== key)
+      let room = ROOM - this.text(key).length
+      const staying = others.filter((other, at) => (room -= this.text(other).length) >= 0 && at < MOST - 1)
+      this.remove(...others.filter(other => !staying.includes(other)))
+      this.set(COPIES, [key, ...staying])
     },
     remove(...keys: string[]) {
       for (const key of keys) {

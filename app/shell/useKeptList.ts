@@ -20,7 +20,7 @@ export function useKeptList<T>(
   )
   watch(
     () => list.rows,
-    now => kept.set(key, now),
+    now => kept.setCopy(key, now),
   )
   return list
 }

@@ -19,7 +19,7 @@ export function useCounts(Uid: number, key: string) {
     // Nobody is signed in.
     if (!Uid) return
     const fresh = await askQuietly<object>(cloudSend, 'show', { action: 'my/count', data: { Uid } })
-    if (fresh) kept.set(key, fresh)
+    if (fresh) kept.setCopy(key, fresh)
     return fresh
   })
   counted.data = kept.value(key)

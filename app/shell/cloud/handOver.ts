@@ -22,7 +22,7 @@ export function leftToPlay(index = 0) {
 
 /** The phone keeps the community's grids under their categories: they show at once, and the feed plays on from them. */
 export const gridKey = (pid: string | number) => `video_find_list${pid}`
-export const leaveGrid = (pid: string | number, videos: Video[]) => kept.set(gridKey(pid), videos)
+export const leaveGrid = (pid: string | number, videos: Video[]) => kept.setCopy(gridKey(pid), videos)
 export const leftGrid = (pid: string | number) => readVideos(kept.value(gridKey(pid)))
 
 /** Fetches the first page of the community's videos, so that the tab shows at once. */

@@ -43,6 +43,6 @@ export async function loadGoods(vdInfo: Video['vdInfo']) {
   const answer = await findByIds(vdInfo.goods ?? [])
   if (!answer) return
   const found = answer.result ?? []
-  kept.set(keyOf(vdInfo), found)
+  kept.setCopy(keyOf(vdInfo), found)
   return found
 }
