@@ -58,6 +58,14 @@ test('the first referrer stays, and a number must be one', async () => {
   expect(kept.text('referee_id')).toBe('7')
 })
 
+test('the copies that phones of old never threw away are gone once, and later ones stay', async () => {
+  await openApp('pages/reindex/city', { stored: { ...signedIn, '7video_member': [1], my_share_code: 'a' } })
+  expect([kept.text('7video_member'), kept.text('my_share_code')]).toEqual(['', 'a'])
+  kept.setCopy('7video_member', [1])
+  await openApp('pages/reindex/city', { restarts: true })
+  expect(kept.text('7video_member')).toBe('[1]')
+})
+
 test.each([
   ['approved, pay on', 0, true, false],
   ['in review, pay on', 1, true, true],

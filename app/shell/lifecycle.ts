@@ -53,6 +53,8 @@ export function useLifecycle() {
   BottomComponent()
   startPush()
   kept.remove('user_code_string')
+  // Phones of old kept the videos of everybody who was looked at, until not even a login found room.
+  if (!kept.text('copies')) kept.clear(kept.keys().filter(name => !/:\d+video_/.test(name)))
   keepReferrer(launchQuery())
 
   onMounted(() => {
