@@ -65,3 +65,15 @@ test('a row that cannot be drawn is missing alone', async () => {
   expect([...container.querySelectorAll('p')].map(row => row.textContent)).toEqual(['周野', '林溪'])
   expect(failed).toHaveBeenCalledTimes(1)
 })
+
+test('rows whose height is known take their room before they are drawn', async () => {
+  const { container } = await render(() =>
+    h(
+      ListRows<(typeof rows)[number]>,
+      { list: { rows: rows.slice(0, 100), idOf: row => row.id }, rowHeight: 64 },
+      { default: () => h('p', { style: 'height: 64px' }) },
+    ),
+  )
+  expect(container.querySelectorAll('p').length).toBeLessThan(100)
+  expect(container.firstElementChild!.clientHeight).toBe(6400)
+})

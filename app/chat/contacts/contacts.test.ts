@@ -67,3 +67,15 @@ test.each([
   if (answers === waiting) await expect.element(screen.getByText('已申请加群，请等待群主同意')).toBeVisible()
   else await arrive('pages_im/index/chat', { type: 'GROUP' })
 })
+
+test('a line parts each friend from the next one', async () => {
+  const friends = [...'王王王王王王王周周周周周周周'].map((name, at) => ({ userID: `${at}`, profile: { nick: name + at } }))
+  const { screen } = await openApp('pages_im/index/contact', {
+    stored: signedIn,
+    answers: { 'messaging/friends': { code: 1, data: friends } },
+  })
+  const rows = screen.getByRole('button', { name: /王|周/ })
+  await expect.poll(() => rows.elements()).toHaveLength(14)
+  const lines = rows.elements().map(row => getComputedStyle(row, '::after').display)
+  expect(lines).toEqual([...Array<string>(13).fill('block'), 'none'])
+})

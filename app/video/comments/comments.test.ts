@@ -84,3 +84,16 @@ test('a comment written with an ended login is kept through the login and sent o
   await expect.element(written).toBeVisible()
   expect(sent()).toHaveLength(2)
 })
+
+test('of many comments only those near the view are drawn', async () => {
+  const data = Array.from({ length: 1500 }, (_, at) => ({
+    _id: `${at}`,
+    user_id: at,
+    create_time: now,
+    comment_content: `第${at}条`,
+  }))
+  const { screen } = await openApp(FEED, { stored: signedIn, answers: { 'cloud/collection/qx_vdcomment': { code: 1, data } } })
+  await screen.getByRole('button', { name: '评论' }).first().click()
+  await expect.element(screen.getByRole('list').getByText('第1499条')).toBeVisible()
+  expect(screen.getByRole('listitem').elements().length).toBeLessThan(100)
+})
