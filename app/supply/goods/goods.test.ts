@@ -87,6 +87,37 @@ test('a selection of more than a page is counted and listed whole', async () => 
   await expect.element(screen.getByRole('checkbox', { name: '第17件' })).toBeInTheDocument()
 })
 
+test('全选 also takes what later pages bring, but nothing that comes in place of deleted goods', async () => {
+  let selected = Array.from({ length: 65 }, (_, at) => ({ product_id: at + 1, product_name: `第${at + 1}件` }))
+  const { screen, sentTo } = await openApp('pages/live/supply/selectionvh?type=2', {
+    stored: signedIn,
+    answers: {
+      'product.ElectronicProduct/getList': ({ data: { page } }) => ({
+        code: 1,
+        data: { data: selected.slice(Number(page) * 15 - 15, Number(page) * 15), last_page: Math.ceil(selected.length / 15) },
+      }),
+      async 'product.ElectronicProduct/delCart'({ data }) {
+        const ids = JSON.parse(String(data.productIds)) as string[]
+        selected = selected.filter(({ product_id }) => !ids.includes(String(product_id)))
+        // Another page comes before the answer is lost.
+        box('第30件').element().scrollIntoView()
+        await expect.element(box('第65件')).toBeInTheDocument()
+        throw new TypeError('no answer')
+      },
+    },
+  })
+  const box = (name: string) => screen.getByRole('checkbox', { name })
+  await expect.element(box('第15件')).toBeInTheDocument()
+  await box('全选').click()
+  box('第15件').element().scrollIntoView()
+  await expect.element(box('第30件')).toBeChecked()
+  await screen.getByRole('button', { name: '删除' }).click()
+  for (const name of ['第60件', '第65件', '全选']) await expect.element(box(name)).not.toBeChecked()
+  await screen.getByRole('button', { name: '删除' }).click()
+  await expect.element(screen.getByText('请先选择商品!')).toBeVisible()
+  expect(sentTo('product.ElectronicProduct/delCart')).toHaveLength(1)
+})
+
 test.each([
   [-1, '前往成为商家', 'pages/reindex/my_doudian', { type: '1' }],
   [-2, '完善商家资料', 'pages/live/supply/supplychain', { type: '3' }],
