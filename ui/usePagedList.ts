@@ -19,6 +19,7 @@ export interface PagedRows<T> {
 export type SentPage<T> = T[] | Sent<T> | { list: Sent<T> }
 interface Sent<T> {
   data?: T[]
+  current_page?: number
   last_page?: number
   total?: number
 }
@@ -30,7 +31,9 @@ interface Sent<T> {
 export function pageIn<T>(sent: SentPage<T> | undefined, page: number, { held = 0, size = 10 } = {}): ListPage<T> | undefined {
   if (!sent || Array.isArray(sent)) return sent && { rows: sent, more: sent.length >= size }
   const list = 'list' in sent ? sent.list : sent
-  const { data, last_page, total } = list
+  const { data, current_page = page, last_page, total } = list
+  // Past the end a back end may serve its last page again.
+  if (current_page < page) return { rows: [], more: false }
   // A page without rows may only say how many there are.
   const rows = data ?? ('data' in list || (last_page ?? total) !== undefined ? [] : undefined)
   if (last_page !== undefined) return rows && { rows, more: page < last_page }

@@ -1,6 +1,6 @@
 import { ref, watch } from 'vue'
 import { onReachBottom } from '../../../host/page'
-import { pageIn, usePagedList } from '../../../ui/usePagedList'
+import { pageIn, usePagedList, type SentPage } from '../../../ui/usePagedList'
 import { config } from '../../shell/config'
 import { getPlain } from '../../shell/direct'
 import { kept } from '../../shell/session'
@@ -32,10 +32,6 @@ interface Shown {
   page: number
 }
 
-interface Ranking {
-  list: { data: RankedInfluencer[]; current_page: number; total: number }
-}
-
 /**
  * The influencers of the app's city, the highest level first. What was shown last is kept, and every page that
  * ranks influencers of that city begins with it.
@@ -54,17 +50,13 @@ export function useRanking() {
     influencer => influencer.id,
     async (page, held) => {
       if (!ranking.rows.length) place.value = region()
-      const answer = await getPlain<Ranking>('test.DouyinSupperMan/index', {
+      const answer = await getPlain<{ list: SentPage<RankedInfluencer> }>('test.DouyinSupperMan/index', {
         app_id: config.app_id,
         order: 'level',
         name: place.value[2],
         page,
       })
-      const list = answer?.data?.list
-      if (!list) return
-      // Past the end a back end may serve its last page again.
-      const found = list.current_page < page ? [] : list.data
-      return pageIn({ data: found, total: list.total }, page, { held })
+      return pageIn(answer?.data?.list, page, { held })
     },
     before && (before.name ?? place.value[2]) === place.value[2]
       ? { rows: before.list, page: before.page }
