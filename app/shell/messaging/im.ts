@@ -42,8 +42,9 @@ interface ImEvents {
   blacklist: string[]
 }
 
-/** So long the next try waits for a server that didn't answer, a question for the login, and a line for a word. */
-const PAUSE = 3000
+/** So long the next tries wait for a server that didn't answer. Longer pauses would keep the chats away once it is back. */
+const PAUSES = [3000, 6000, 12_000]
+/** So long a question waits for the login, and a line for a word. */
 const PATIENCE = 10_000
 const SILENCE = 60_000
 
@@ -98,8 +99,9 @@ async function enter(userID: string, ends: AbortController) {
   if (!session) messaging.state = 'signingIn'
   try {
     let signature = await sign(userID, ends)
-    while (!signature) {
-      await promiseTimeout(PAUSE)
+    for (let tries = 0; !signature; tries++) {
+      await pause(tries, ends)
+      ends.signal.throwIfAborted()
       signature = await sign(userID, ends)
     }
     if (session || (expected && expected !== userID)) leave()
@@ -191,6 +193,14 @@ function watchLine({ signal }: AbortController) {
   return { line, heard }
 }
 
+/** Comes before the next try, until the phone is back at the latest. Phones that lost the server together come back one by one. */
+async function pause(tries: number, ends: AbortController) {
+  const { line } = watchLine(ends)
+  const isBack = new Promise(back => line.signal.addEventListener('abort', back))
+  await Promise.race([isBack, promiseTimeout((PAUSES[tries] ?? PAUSES.at(-1)!) * (0.5 + Math.random()))])
+  line.abort()
+}
+
 /** Hears the server until the log-out. After a break the server first tells what was missed. */
 async function listen(own: Session) {
   const { userID, ends } = own
@@ -205,6 +215,7 @@ async function listen(own: Session) {
     events.emit(event as keyof ImEvents, read(parseJson(data)) as never)
     if (awaited.delete(event) && !awaited.size) useMessaging().state = 'ready'
   }
+  let tries = 0
   while (!signal.aborted) {
     const { line, heard } = watchLine(ends)
     try {
@@ -212,6 +223,7 @@ async function listen(own: Session) {
       const answer = await fetch(`${config.messagingUrl}/events`, { headers, signal: line.signal })
       if (answer.status === 401) own.signature = (await sign(userID, ends)) ?? own.signature
       if (answer.ok) {
+        tries = 0
         events.emit('ready', undefined)
         const write = (message: EventSourceMessage) => {
           heard()
@@ -231,7 +243,7 @@ async function listen(own: Session) {
     }
     const isGivenUp = line.signal.aborted
     line.abort()
-    if (!isGivenUp) await promiseTimeout(PAUSE)
+    if (!isGivenUp) await pause(tries++, ends)
   }
 }
 

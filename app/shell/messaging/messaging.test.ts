@@ -87,11 +87,32 @@ test.each([
   await zhouye.write('C2C13800000001', '人呢？')
   await zhouye.ask('revoke', { ID: mistake.ID })
   await expect.poll(() => vi.getTimerCount()).toBeGreaterThan(0)
-  vi.advanceTimersByTime(3000)
+  vi.advanceTimersByTime(4500)
   vi.useRealTimers()
   await expect.element(list.getByText('人呢？')).toBeVisible()
   await expect.element(list.getByText('写错了')).not.toBeInTheDocument()
   expect(sentTo('messaging/events')).toHaveLength(2)
+})
+
+test('a server that is away is asked less and less often, up to a point, and as soon as the phone is back', async () => {
+  const wait = window.setTimeout
+  const pauses: unknown[] = []
+  const chance = vi.spyOn(Math, 'random').mockReturnValue(0.25)
+  const timer = vi.spyOn(window, 'setTimeout').mockImplementation(((run: () => void, ms?: number) => {
+    if (![2250, 4500, 9000].includes(ms!)) return wait(run, ms)
+    pauses.push(ms)
+    return wait(run, pauses.length < 6 ? 0 : 60_000)
+  }) as typeof setTimeout)
+  const { sentTo } = await openApp('pages/reindex/reindex', {
+    stored: signedIn,
+    // The third line opens, and ends at once.
+    answers: { 'messaging/events': () => new Response('', { status: pauses.length === 2 ? 200 : 502 }) },
+  })
+  await expect.poll(() => pauses).toEqual([2250, 4500, 2250, 4500, 9000, 9000])
+  dispatchEvent(new Event('online'))
+  await expect.poll(() => sentTo('messaging/events')).toHaveLength(7)
+  chance.mockRestore()
+  timer.mockRestore()
 })
 
 test('a message that meets a dead signature goes with a new one', async () => {
