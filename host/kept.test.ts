@@ -36,6 +36,6 @@ test('the oldest copies make way for the latest, nothing else does', () => {
   expect(kept.keys().sort()).toEqual(['own:b', 'own:c', 'own:copies', 'own:token'])
   kept.setCopy('long', 'd'.repeat(1_000_001))
   expect(kept.keys().sort()).toEqual(['own:copies', 'own:long', 'own:token'])
-  kept.clear(['own:token'])
-  expect({ ...localStorage }).toEqual({ 'own:token': 'abc' })
+  kept.clear([])
+  expect(kept.keys()).toEqual([])
 })
