@@ -35,7 +35,7 @@ test("merchants' lines stand one under another, without what could act", async (
   await expect.element(screen.getByText('LV4-100、LV5-200')).toBeVisible()
   await expect.element(screen.getByText('暂无要求')).toBeVisible()
   const advantage = screen.getByText('包间直播').element()
-  expect(advantage.innerHTML).toBe('包间直播<br>灯光齐全<img loading="lazy">')
+  expect(advantage.innerHTML).toBe('包间直播<br>灯光齐全<img loading="lazy" fetchpriority="low">')
 })
 
 test.each<[string, object, number, string[], Record<string, string>]>([
