@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { defineComponent, h, ref } from 'vue'
 import { openApp, signedIn } from '../../test/openApp'
+import { photo } from '../../test/photo'
 import { signIn } from '../../test/signIn'
 import { useSubmit } from '../../ui/useSubmit'
 import PictureField from './PictureField.vue'
@@ -80,6 +81,30 @@ test('where there is room for one picture, another takes the place of a refused 
   await userEvent.upload(screen.getByLabelText('上传图片'), pictures('b.png'))
   await expect.poll(() => images.value).toHaveLength(1)
   await expect.element(failed).not.toBeInTheDocument()
+})
+
+test('photos are shown and sent light, and how far they are is told by that', async () => {
+  const drawn = vi.spyOn(HTMLCanvasElement.prototype, 'toBlob')
+  const images = ref<StoredFile[]>([])
+  const field = () => h(PictureField, { modelValue: images.value, 'onUpdate:modelValue': now => (images.value = now) })
+  let letGo = () => {}
+  const last = new Promise<void>(resolve => (letGo = resolve))
+  const { screen } = await openApp(path, {
+    stored: signedIn,
+    components: { [path]: defineComponent(() => field) },
+    answers: { 'file.upload/image': ({ data }) => (data.iFile === 'b.jpg' ? last : undefined) },
+  })
+  const shape = { width: 2000, height: 1600 }
+  const files = [await photo('a.jpg', shape), await photo('b.jpg', { ...shape, weighs: 1_800_000 })]
+  await userEvent.upload(screen.getByLabelText('上传图片'), files)
+  await expect.element(screen.getByText('75%')).toBeVisible()
+  const shown = [...document.querySelectorAll<HTMLImageElement>('li > img')]
+  await expect.poll(() => shown.map(picture => picture.naturalWidth)).toEqual([1875, 1875])
+  letGo()
+  await expect.poll(() => images.value).toHaveLength(2)
+  for (const { file_path } of images.value) expect((await (await fetch(file_path)).blob()).size).toBeLessThan(100_000)
+  expect(drawn).toHaveBeenCalledTimes(2)
+  drawn.mockRestore()
 })
 
 test('the page gets what could be stored once every upload has ended, and null when nothing was chosen', async () => {

@@ -1,4 +1,5 @@
 import { upload, type Sending } from '../../host/http'
+import { lightPicture } from '../../host/lightPicture'
 import { toast } from '../../host/say'
 import { config } from './config'
 import { replyTo } from './replies'
@@ -16,12 +17,16 @@ const sum = (numbers: number[]) => numbers.reduce((total, number) => total + num
 
 export type FileKind = 'image' | 'video' | 'voice' | 'other'
 
-async function store(file: File, kind: FileKind, sending?: Sending): Promise<{ stored?: StoredFile; msg: string }> {
+async function store(
+  file: File | Promise<File>,
+  kind: FileKind,
+  sending?: Sending,
+): Promise<{ stored?: StoredFile; msg: string }> {
   const address = `${config.app_url}/index.php?s=/api/file.upload/${kind}`
-  const reply = await replyTo<StoredFile | null>({ endings: mainReading.endings }, () => {
+  const reply = await replyTo<StoredFile | null>({ endings: mainReading.endings }, async () => {
     const login = { token: token() }
     const fields = { ...login, app_id: String(config.app_id) }
-    return upload(address, { field: 'iFile', file }, fields, { ...sending, headers: login })
+    return upload(address, { field: 'iFile', file: await file }, fields, { ...sending, headers: login })
   })
   // Of a login that has ended the user has read.
   if (reply.came === 'ending') return { msg: '' }
@@ -31,7 +36,7 @@ async function store(file: File, kind: FileKind, sending?: Sending): Promise<{ s
 
 /** Stores a picture at the main back end. Nothing comes back when that failed; the user has been told then. */
 export async function uploadFile(picture: File) {
-  const { stored, msg } = await store(picture, 'image')
+  const { stored, msg } = await store(lightPicture(picture), 'image')
   if (!stored) toast(msg)
   return stored
 }
@@ -39,17 +44,19 @@ export async function uploadFile(picture: File) {
 /** Stores files side by side and answers once the last has ended. What failed is missing at its place in `stored`. */
 export async function uploadFiles(files: File[], kind: FileKind, { onProgress, signal }: Sending = {}) {
   const gone = files.map(() => 0)
-  const size = sum(files.map(file => file.size))
+  const sizes = files.map(file => file.size)
   const ended = await Promise.all(
-    files.map((file, at) =>
-      store(file, kind, {
+    files.map((file, at) => {
+      const sent = kind === 'image' ? lightPicture(file) : Promise.resolve(file)
+      void sent.then(({ size }) => (sizes[at] = size))
+      return store(sent, kind, {
         signal,
         onProgress(part) {
-          gone[at] = part * file.size
-          onProgress?.(sum(gone) / (size || 1))
+          gone[at] = part * sizes[at]!
+          onProgress?.(sum(gone) / (sum(sizes) || 1))
         },
-      }),
-    ),
+      })
+    }),
   )
   const failed = ended.find(({ stored }) => !stored)
   return { stored: ended.map(({ stored }) => stored), failed: !!failed, msg: (failed ?? ended[0]!).msg }

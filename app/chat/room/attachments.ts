@@ -1,10 +1,12 @@
+import { lightPicture } from '../../../host/lightPicture'
 import { toast } from '../../../host/say'
 import type { Attachment } from '../../shell/messaging/conversations'
 import { kindOf, openable } from '../texts'
 import type { Recording } from './useRecorder'
 
 /** Its size goes along, so that it has its place in the list before it is there. */
-export async function pictureMessage(file: File): Promise<Attachment> {
+export async function pictureMessage(picture: File): Promise<Attachment> {
+  const file = await lightPicture(picture)
   const drawn = await createImageBitmap(file).catch(() => undefined)
   const size = { width: drawn?.width, height: drawn?.height }
   drawn?.close()

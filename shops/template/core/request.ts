@@ -1,5 +1,6 @@
 import type { Data } from '../../../host/client'
 import { isRefused, NoAnswer, upload as send, type HttpAnswer } from '../../../host/http'
+import { lightPicture } from '../../../host/lightPicture'
 import { hideLoading, showLoading, toast, toastHere } from '../../../host/say'
 import type { Outcome } from '../../../ui/outcome'
 import { build } from './build'
@@ -135,7 +136,8 @@ interface StoredFile {
 export async function upload(file: File, group = 'ugc'): Promise<StoredFile | false> {
   const before = sessionToken()
   const headers = { Accept: 'text/json', ...authorization() }
-  const answer = await send(`${build.shopBaseUrl}/file/api/upload`, { field: 'file', file }, { group }, { headers }).catch(
+  const sent = { field: 'file', file: await lightPicture(file) }
+  const answer = await send(`${build.shopBaseUrl}/file/api/upload`, sent, { group }, { headers }).catch(
     (error: NoAnswer) => error,
   )
   if (answer instanceof Error) console.error('上传失败：', answer)
