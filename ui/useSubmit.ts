@@ -35,19 +35,23 @@ export function hinderSubmit(tell: Hindrance) {
   onUnmounted(() => known.delete(tell))
 }
 
+/** Tells why its form can't go as it stands; nothing when it can. */
+export function useHindrance() {
+  const form = useForm()
+  return () => [...(hindrances.get(form) ?? [])].map(tell => tell()).find(Boolean)
+}
+
 /**
  * For whatever changes something: one at a time, and the page stays open until the answer has come. Once it is done, `read`
  * reads what came of it, for which nobody has to wait.
  */
 export function useSubmit<Values extends unknown[], Ended>(run: (...values: Values) => Promise<Ended>, read?: () => unknown) {
-  const form = useForm()
+  const hindrance = useHindrance()
   let isReading = false
   const once = oneAtATime(async (...values: Values) => {
     isReading = false
-    for (const tell of hindrances.get(form) ?? []) {
-      const reason = tell()
-      if (reason) return void toast(reason)
-    }
+    const reason = hindrance()
+    if (reason) return void toast(reason)
     const ended = await run(...values)
     if (ended) {
       isReading = true

@@ -5,6 +5,7 @@ import { defineComponent, h, ref } from 'vue'
 import { openApp, signedIn } from '../../test/openApp'
 import { photo } from '../../test/photo'
 import { signIn } from '../../test/signIn'
+import { useLeaveQuestion } from '../../ui/form/useLeaveQuestion'
 import { useSubmit } from '../../ui/useSubmit'
 import PictureField from './PictureField.vue'
 import Upload from './Upload.vue'
@@ -105,6 +106,34 @@ test('photos are shown and sent light, and how far they are is told by that', as
   for (const { file_path } of images.value) expect((await (await fetch(file_path)).blob()).size).toBeLessThan(100_000)
   expect(drawn).toHaveBeenCalledTimes(2)
   drawn.mockRestore()
+})
+
+test('who goes back by the bar while a first picture is stored, or after it has failed, is asked', async () => {
+  const images = ref<StoredFile[]>([])
+  const form = defineComponent(() => {
+    useLeaveQuestion(() => images.value)
+    return () => h(PictureField, { modelValue: images.value })
+  })
+  let refuse: (answer: object) => void
+  const { screen, sentTo } = await openApp(path, {
+    stored: signedIn,
+    components: { [path]: form },
+    answers: { 'file.upload/image': () => new Promise(answer => (refuse = answer)) },
+  })
+  const arrow = screen.getByRole('button', { name: '返回' })
+  const question = screen.getByText('返回后不保存已填写内容')
+  await userEvent.upload(screen.getByLabelText('上传图片'), pictures('a.png'))
+  await expect.element(screen.getByText('50%')).toBeVisible()
+  await arrow.click()
+  await expect.element(question).toBeVisible()
+  await screen.getByRole('button', { name: '取消' }).click()
+  refuse!({ code: 0, msg: '图片太大' })
+  await screen.getByRole('button', { name: '上传失败，重试' }).click()
+  await expect.poll(() => sentTo('file.upload/image')).toHaveLength(2)
+  refuse!({ code: 0, msg: '图片太大' })
+  await expect.element(screen.getByRole('button', { name: '上传失败，重试' })).toBeVisible()
+  await arrow.click()
+  await expect.element(question).toBeVisible()
 })
 
 test('the page gets what could be stored once every upload has ended, and null when nothing was chosen', async () => {

@@ -45,12 +45,13 @@ test('who leaves while their film goes up publishes nothing', async () => {
   await expect.poll(() => sentTo('video.douyin_video/getShareId')).toHaveLength(1)
   await screen.getByLabelText('上传视频').upload(film)
   await expect.element(screen.getByText('50%')).toBeVisible()
-  back()
-  await expect.element(screen.getByText('50%')).not.toBeInTheDocument()
+  await screen.getByRole('button', { name: '返回' }).click()
+  await expect.element(screen.getByText('视频还在上传，确定离开吗？')).toBeVisible()
   answer()
-  await new Promise(resolve => setTimeout(resolve, 200))
+  await expect.element(screen.getByText('100%')).toBeVisible()
+  await screen.getByRole('button', { name: '离开' }).click()
+  await expect.element(screen.getByText('100%')).not.toBeInTheDocument()
   expect(sentTo(exposed)).toEqual([])
-  await expect.element(screen.getByText('上传失败')).not.toBeInTheDocument()
 })
 
 test('a video is merged from a template of the chosen class, and stays until Douyin has opened for it', async () => {

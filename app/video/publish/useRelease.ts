@@ -1,11 +1,12 @@
 import { onUnmounted, ref } from 'vue'
 import { download } from '../../../host/download'
-import { onBackPress, usePage } from '../../../host/page'
+import { onBackPress } from '../../../host/page'
 import { confirm, toast } from '../../../host/say'
 import { cloudSend, queryCloud, storeInCloud } from '../../shell/cloud/cloud'
 import type { Video } from '../../shell/cloud/videos'
 import type { Reply } from '../../shell/replies'
 import type { User } from '../../shell/session'
+import { useVideoQuestion } from '../../shell/useVideoQuestion'
 import type { VdInfo, Work } from './work'
 
 const MOST_BYTES = 104_857_600
@@ -33,18 +34,8 @@ export function useRelease() {
   const left = new AbortController()
   onUnmounted(() => left.abort())
   let isSaving = false
-  const page = usePage()
-  /** The user is thinking about whether to leave; nothing is saved before they have said. */
-  let asked: Promise<void> | undefined
-  async function askToLeave() {
-    if (!(await confirm({ text: '视频还在上传，确定离开吗？', confirm: '离开' }))) return
-    left.abort()
-    page.close()
-  }
-  onBackPress(() => {
-    if (stage.value && !isSaving) asked = askToLeave()
-    return !!stage.value
-  })
+  onBackPress(() => isSaving)
+  const leaves = useVideoQuestion(() => !!stage.value && !isSaving)
 
   /** Shows how far something is that ends when the page is left. `first` stands there until some of it is done. */
   function follow(message: string, done?: number, first = message) {
@@ -93,8 +84,7 @@ export function useRelease() {
   }
 
   async function save(record: NewVideo, zcfw: number): Promise<Video> {
-    await asked
-    if (left.signal.aborted) throw new Failure()
+    if ((await leaves()) || left.signal.aborted) throw new Failure()
     stage.value = { message: '正在保存' }
     isSaving = true
     const _id = await put(record, zcfw)
