@@ -24,6 +24,12 @@ test('a file reaches the server with its fields', async () => {
   expect(answer).toMatchObject({ status: 200, body: { code: 1, msg: '上传成功' } })
 })
 
+test('nothing goes of what was called off before', async () => {
+  const send = vi.spyOn(XMLHttpRequest.prototype, 'send').mockReturnValue()
+  await expect(upload('/late', film, {}, { signal: AbortSignal.abort() })).rejects.toThrow('timeout')
+  expect(send).not.toHaveBeenCalled()
+})
+
 test('an upload tells how far it is and may take its time, but not stand still for a minute', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const abort = vi.spyOn(XMLHttpRequest.prototype, 'abort')

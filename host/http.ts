@@ -68,6 +68,7 @@ const send = (address: string, call: HttpCall): Promise<HttpAnswer> =>
 /** `fetch` doesn't tell how far it is. A long video may take its time as long as it moves. */
 const post = (address: string, body: FormData, { headers = {}, onProgress, signal }: Sending) =>
   new Promise<{ status: number; text: string }>((resolve, reject) => {
+    signal?.throwIfAborted()
     const call = new XMLHttpRequest()
     let limit = 0
     const end = (reason: unknown) => {

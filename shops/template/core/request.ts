@@ -132,14 +132,15 @@ interface StoredFile {
   fullurl: string
 }
 
-/** Stores a file. False when that failed; the user has been told then. */
-export async function upload(file: File, group = 'ugc'): Promise<StoredFile | false> {
+/** Stores a file. False when that failed; the user has been told then, unless it was called off. */
+export async function upload(file: File, group = 'ugc', signal?: AbortSignal): Promise<StoredFile | false> {
   const before = sessionToken()
   const headers = { Accept: 'text/json', ...authorization() }
   const sent = { field: 'file', file: await lightPicture(file) }
-  const answer = await send(`${build.shopBaseUrl}/file/api/upload`, sent, { group }, { headers }).catch(
+  const answer = await send(`${build.shopBaseUrl}/file/api/upload`, sent, { group }, { headers, signal }).catch(
     (error: NoAnswer) => error,
   )
+  if (signal?.aborted) return false
   if (answer instanceof Error) console.error('上传失败：', answer)
   const body = answer instanceof Error ? undefined : (answer.body as Partial<ShopEnvelope<StoredFile>> | undefined)
   const failure = failureOf(answer, before) ?? '上传失败'
