@@ -4,7 +4,7 @@ import { createApp, defineComponent, h } from 'vue'
 import { onPullDown, onReachBottom, onTitleButton, onTitleSearch } from './page'
 import PhoneHost from './PhoneHost.vue'
 import type { PageEntry } from './registry'
-import { currentPage } from './stack'
+import { back, currentPage, push } from './stack'
 
 const heard: unknown[][] = []
 const Listener = defineComponent(() => {
@@ -84,4 +84,23 @@ test('a picture that fails leaves its place calm until another one comes', async
   picture.src = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1"/>'
   await expect.poll(() => picture.style.opacity).toBe('')
   picture.remove()
+})
+
+test('pictures that are still on their way wait while another page covers theirs', async () => {
+  const dot = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1"/>'
+  const Pictures = defineComponent(() => () => [
+    h('img', { src: dot, alt: 'there' }),
+    h('img', { loading: 'lazy', src: '/below.png', style: 'margin-top: 9000px' }),
+    h('img', { loading: 'lazy', src: '/changed.png' }),
+  ])
+  open({ component: () => Promise.resolve({ default: Pictures }) })
+  const picture = page.getByAltText('there')
+  await expect.poll(() => picture.query()?.matches('[src]') && (picture.element() as HTMLImageElement).complete).toBe(true)
+  const pictures = [...currentPage.value!.scroller!.querySelectorAll('img')]
+  const sources = () => pictures.map(picture => picture.getAttribute('src'))
+  push('here')
+  await expect.poll(sources).toEqual([dot, null, null])
+  pictures[2]!.src = '/other.png'
+  back()
+  await expect.poll(sources).toEqual([dot, '/below.png', '/other.png'])
 })

@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { encodeQR } from 'qr'
 
 /** Measures are in points of the poster's own width. */
@@ -96,12 +97,15 @@ export async function drawPoster({ width, height, layers }: Poster): Promise<Fil
   return new File([blob], 'poster.jpg', { type: blob.type })
 }
 
+/** A picture that takes longer isn't waited for. */
+const PATIENCE = 20_000
+
 /** Nothing when the picture can't be had; one that its server doesn't share could not be exported. */
 async function loadPicture(address: string) {
   const picture = new Image()
   picture.crossOrigin = 'anonymous'
   picture.src = address
-  return picture.decode().then(
+  return Promise.race([picture.decode(), promiseTimeout(PATIENCE, true)]).then(
     () => picture,
     () => undefined,
   )

@@ -1,13 +1,15 @@
 import { promiseTimeout } from '@vueuse/core'
 import { cdn } from './url'
 
-/** So long a picture may keep waiting what needs its height; it counts as a square then. */
-const PATIENCE = 1500
-
-/** How many times as high as wide a stored picture is. It is at hand from then on. */
-export async function ratioOf(path: string) {
+/**
+ * How many times as high as wide a stored picture is, as its first bytes tell. What needs its height waits so many
+ * milliseconds at most; it counts as a square then.
+ */
+export async function ratioOf(path: string, patience = 500) {
   const image = new Image()
+  image.setAttribute('fetchpriority', 'low')
   image.src = cdn(path)
-  await Promise.race([image.decode().catch(() => {}), promiseTimeout(PATIENCE)])
+  const latest = Date.now() + patience
+  while (!image.naturalWidth && !image.complete && Date.now() < latest) await promiseTimeout(30)
   return image.naturalHeight / image.naturalWidth || 1
 }
