@@ -24,16 +24,28 @@ const onPath = program =>
 /** Does the same as Chromium for half the work, because it never draws windows. */
 const HEADLESS = 'chromium-headless-shell'
 
-/** The browser for tests and pictures: CHROMIUM, else one on PATH, else one that root installs. */
+/**
+ * The browser for tests and pictures: CHROMIUM, else one on PATH, else one that is installed. Nothing for Playwright's own,
+ * which it finds by itself.
+ */
 export function findBrowser() {
-  process.env.CHROMIUM ||= onPath(HEADLESS) ?? onPath('chromium') ?? installBrowser()
+  const found = process.env.CHROMIUM || onPath(HEADLESS) || onPath('chromium')
+  if (!found && (process.getuid?.() !== 0 || !onPath('apt-get'))) return installPlaywrights()
+  process.env.CHROMIUM = found || installDebians()
   return process.env.CHROMIUM
 }
 
-function installBrowser() {
-  if (process.getuid?.() !== 0 || !onPath('apt-get')) {
-    stop('No browser: install Chromium so that "chromium" is on PATH, or name one in the variable CHROMIUM.')
+/** Says and does nothing where it is there already. */
+function installPlaywrights() {
+  try {
+    const command = ['node_modules/playwright/cli.js', 'install', '--only-shell', 'chromium']
+    execFileSync(process.execPath, command, { stdio: 'inherit' })
+  } catch {
+    stop('Chromium could not be installed: put "chromium" on PATH, or name one in the variable CHROMIUM.')
   }
+}
+
+function installDebians() {
   console.log('Installing Chromium ...')
   const options = { env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }, stdio: ['ignore', 'ignore', 'pipe'] }
   try {
@@ -50,12 +62,13 @@ function stop(reason) {
   process.exit(1)
 }
 
-/** The app from its sources, with the development back ends on the same address. */
-export async function startServer() {
+/** The app from its sources, with the development back ends on the same address. With `host` phones nearby reach it, too. */
+export async function startServer({ host = false } = {}) {
   const { createServer } = await import('vite')
-  const server = await createServer({ logLevel: 'warn' })
+  const server = await createServer({ logLevel: 'warn', server: { host } })
   await server.listen()
-  return { address: server.resolvedUrls.local[0], close: () => server.close() }
+  const { local, network } = server.resolvedUrls
+  return { address: local[0], forPhones: network[0], close: () => server.close() }
 }
 
 /** The app and its shops as files for a web server. */
