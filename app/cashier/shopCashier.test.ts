@@ -45,6 +45,23 @@ test('an order that allows no way to pay says so, and is sent nothing', async ()
   expect(sentTo('user.order/pay')).toHaveLength(1)
 })
 
+test('who tries again is led on where the order turns out to be paid', async () => {
+  let isOnline = false
+  const paid = { code: 1, data: { order: { pay_status: { value: 20 } } } }
+  const { screen } = await openApp('pages/order/cashier?order_id=15&order_type=1', {
+    stored: signedIn,
+    answers: {
+      'user.order/pay': { code: 0, msg: '请稍后再试' },
+      'user.order/detail': () => (isOnline ? paid : new Response('', { status: 502 })),
+    },
+  })
+  const again = screen.getByRole('button', { name: '点击重试' })
+  await expect.element(again).toBeVisible()
+  isOnline = true
+  await again.click()
+  await expect.poll(path).not.toBe('pages/order/cashier')
+})
+
 test('nobody pays before they know how much', async () => {
   const refusals = [{ code: 0 }]
   const { screen } = await openApp('pages/order/cashier?order_id=15&order_type=1', {

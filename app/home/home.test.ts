@@ -208,6 +208,16 @@ test('a feed that could not be had waits for the user', async () => {
   expect(sentTo('user.user/index').length).toBeLessThan(3)
 })
 
+test('who tries again after a failure also gets the place that their jobs are from', async () => {
+  let isOnline = false
+  const down = () => (isOnline ? undefined : new Response('', { status: 502 }))
+  const { screen } = await openApp('', { stored: signedIn, answers: { [FEED]: down, geocoder: down } })
+  await expect.element(screen.getByText('定位失败')).toBeVisible()
+  isOnline = true
+  await screen.getByRole('button', { name: '点击重试' }).click()
+  await expect.element(screen.getByRole('button', { name: '萧山' })).toBeVisible()
+})
+
 test('the jobs that were asked for before the page was there are not asked for again', async () => {
   const { screen, sentTo } = await openApp('pages/reindex/city')
   askAhead(FEED, question(1, noChoice(), nowhere))

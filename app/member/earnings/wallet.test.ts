@@ -137,6 +137,21 @@ async function withdraw120(screen: BrowserPage) {
   await screen.getByRole('button', { name: '提现', exact: true }).click()
 }
 
+test('who asks again for their card also gets the balance that did not come', async () => {
+  let isOnline = false
+  const down = () => (isOnline ? undefined : new Response('', { status: 502 }))
+  const { screen } = await openApp('pages/user/withdraw', {
+    stored: signedIn,
+    answers: { 'user.user/userInfo': down, 'user.withdraw/bankInfo': down },
+  })
+  await screen.getByText('提现方式', { exact: true }).click()
+  await screen.getByText('银行卡转账').click()
+  await expect.element(screen.getByText('银行卡没有加载出来')).toBeVisible()
+  isOnline = true
+  await screen.getByText('点击重试').click()
+  await expect.element(screen.getByText('可用余额')).toHaveTextContent(/¥\d/)
+})
+
 test('a withdrawal whose answer was lost is not offered again', async () => {
   let balance = '300.00'
   const { screen } = await openApp('pages/user/withdraw', {

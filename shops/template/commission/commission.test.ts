@@ -114,3 +114,17 @@ test('orders are told apart by what became of their commission', async () => {
   await expect.poll(() => sentTo('commission.order').at(-1)!.data).toMatchObject({ type: 'back', page: '1', list_rows: '5' })
   await expect.poll(() => screen.getByRole('region', { name: /^订单/ }).elements().length).toBe(2)
 })
+
+test('who tries again also gets their own name, which had failed too', async () => {
+  let isOnline = false
+  const down = () => (isOnline ? undefined : new Response('', { status: 502 }))
+  const { screen } = await openShop('shop', CENTRE, {
+    stored: signedInAtShops,
+    answers: { 'user.profile': down, 'commission.log': down },
+  })
+  const again = screen.getByRole('button', { name: '点击重试' })
+  await expect.element(again).toBeVisible()
+  isOnline = true
+  await again.click()
+  await expect.element(screen.getByText('林小满', { exact: true })).toBeVisible()
+})
