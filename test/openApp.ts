@@ -3,7 +3,7 @@ import { pages } from '../app/pages'
 import { startApp } from '../app/start'
 import { openPhone, type Answers, type Retell } from './phone'
 
-export { lost } from './phone'
+export { lost, unreadAfter } from './phone'
 export { signedIn } from './signedIn'
 
 export interface Start {

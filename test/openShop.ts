@@ -5,6 +5,7 @@ import { routesByName, type RouteName } from '../shops/template/core/routes'
 import { startShop } from '../shops/template/start'
 import { openPhone, type Answers, type Phone, type Retell } from './phone'
 
+export { unreadAfter } from './phone'
 export { signedInAtShops } from './signedIn'
 
 const builds = { shop, takeaway, pet }

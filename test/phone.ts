@@ -21,6 +21,15 @@ type Reply = object | ((sent: Sent, say: () => Promise<Response>) => unknown)
 /** Answers that differ from the development back end's, by route: a body, a Response, `lost`, or a function of the request. */
 export type Answers<Route extends string = string> = { [Name in Route]?: Reply }
 
+/** Once `change` was sent, `list` is asked for in vain: what a page then shows of the change is its own doing. */
+export function unreadAfter<Route extends string>(change: Route, list: Route) {
+  let isSent = false
+  return {
+    [change]: () => void (isSent = true),
+    [list]: () => (isSent ? new Promise(() => {}) : undefined),
+  } as Answers<Route>
+}
+
 /** Changes the fields of all answers on their way. */
 export type Retell = (name: string, value: unknown) => unknown
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp, signedIn } from '../../../test/openApp'
+import { openApp, signedIn, unreadAfter } from '../../../test/openApp'
 
 const path = 'pages/shoppingMall/buycard'
 
@@ -17,7 +17,10 @@ test('an empty cart has nothing to check out', async () => {
 test('the last piece leaves the cart only after a question, and a refused quantity goes back', async () => {
   const { screen, sentTo } = await openApp(path, {
     stored: signedIn,
-    answers: { 'order.cart/upInventory': { code: 0, msg: '库存不足' } },
+    answers: {
+      'order.cart/upInventory': { code: 0, msg: '库存不足' },
+      ...unreadAfter('order.cart/delete', 'order.cart/lists'),
+    },
   })
   const line = screen.getByRole('listitem', { name: '便携旅行茶具' })
   const number = line.getByRole('spinbutton')

@@ -1,9 +1,12 @@
 import { expect, test } from 'vitest'
-import { openApp, signedIn } from '../../../test/openApp'
+import { openApp, signedIn, unreadAfter } from '../../../test/openApp'
 import { kept } from '../../shell/session'
 
 test('chosen lines stay chosen until they are taken out of the cart', async () => {
-  const { screen, sentTo } = await openApp('pages/cart/cart', { stored: signedIn })
+  const { screen, sentTo } = await openApp('pages/cart/cart', {
+    stored: signedIn,
+    answers: unreadAfter('order.cart/delete', 'order.cart/lists'),
+  })
   const shop = screen.getByRole('region', { name: '野渡茶舍' })
   const box = (name: string) => shop.getByRole('checkbox', { name })
   const line = shop.getByRole('listitem', { name: '桂花乌龙茶' })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp, signedIn } from '../../../test/openApp'
+import { openApp, signedIn, unreadAfter } from '../../../test/openApp'
 import { kept } from '../../shell/session'
 import { isMobileStrict } from './address'
 
@@ -38,16 +38,16 @@ test('an address is added, changed, chosen for an order and deleted', async () =
   expect(kept.value('address')).toMatchObject({ address_id: 3, detail: '观前街2号', region: { city: '苏州市' } })
 })
 
-test('an address that was deleted is chosen no more, also while the book is read anew', async () => {
-  let reads = 0
+test('an address that was deleted can be chosen no more, also while the book is read anew', async () => {
   const { screen } = await openApp('pages/shoppingMall/addLocation?type=order', {
     stored: { ...signedIn, address: { address_id: 2 } },
-    answers: { 'user.address/lists': () => (reads++ ? new Promise(() => {}) : undefined) },
+    answers: unreadAfter('user.address/delete', 'user.address/lists'),
   })
   await screen.getByRole('button', { name: '管理' }).click()
   await screen.getByRole('listitem').filter({ hasText: '陈阿姨' }).getByRole('button', { name: '删除' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
-  await expect.poll(() => kept.text('address')).toBe('')
+  await expect.element(screen.getByText('陈阿姨')).not.toBeInTheDocument()
+  expect(kept.text('address')).toBe('')
 })
 
 test('another address becomes the default one and stays what it was', async () => {

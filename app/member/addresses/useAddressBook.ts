@@ -29,9 +29,10 @@ export function useAddressBook() {
     if (!(await confirm({ title: '提示', text: '确认删除此收货地址吗？' }))) return toast('取消操作')
     if (!(await commit(_post, 'user.address/delete', { address_id }, { again: true }))) return
     toast('删除成功')
+    book.data = book.data!.filter(other => other.address_id !== address_id)
     // Who goes back to an order before the book has come doesn't have it sent to what was deleted.
-    keepChosen(book.data!.filter(other => other.address_id !== address_id))
-    return true
-  }, book.refresh)
+    keepChosen(book.data)
+    void book.refresh()
+  })
   return { book, remove }
 }

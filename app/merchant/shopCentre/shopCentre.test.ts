@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { back } from '../../../host/stack'
 import { arrive } from '../../../test/arrive'
-import { lost, openApp, signedIn } from '../../../test/openApp'
+import { lost, openApp, signedIn, unreadAfter } from '../../../test/openApp'
 
 test('a supplier looks after goods, orders, claims and settlements of the shop', async () => {
   let tries = 0
@@ -84,4 +84,16 @@ test('a sale that the shop has cancelled counts no more', async () => {
   expect(await sold()).toBe(1)
   await call('POST', 'supplier.order/cancel', { ...seller, order_no: `M${order_no}` })
   expect(await sold()).toBe(0)
+})
+
+test('goods are taken off sale one after the other, whether or not the list has come anew', async () => {
+  const { screen, sentTo } = await openApp('pages/user/my_shop/pro_admin?shop_supplier_id=3001', {
+    stored: signedIn,
+    answers: unreadAfter('supplier.product/modify', 'supplier.product/index'),
+  })
+  const off = screen.getByRole('button', { name: '下架', exact: true })
+  await off.first().click()
+  await expect.element(screen.getByText('已下架').last()).toBeVisible()
+  await off.nth(1).click()
+  await expect.poll(() => new Set(sentTo('supplier.product/modify').map(({ data }) => data.product_id)).size).toBe(2)
 })

@@ -5,7 +5,7 @@ import { open as openPage } from '../../../host/navigate'
 import { said } from '../../../host/say'
 import { sim } from '../../../host/signIn'
 import { currentPage } from '../../../host/stack'
-import { lost, openApp, signedIn, type Start } from '../../../test/openApp'
+import { lost, openApp, signedIn, unreadAfter, type Start } from '../../../test/openApp'
 import { watchOutside } from '../../../test/outside'
 import { globalEvents } from '../../shell/buses'
 
@@ -111,6 +111,17 @@ test('a streamer deletes several cards at a time; one that stays is told of, one
   await remove.click()
   await removeAll()
   await expect.element(screen.getByText('删除成功')).toBeVisible()
+})
+
+test('cards that were deleted are gone while the others are read anew', async () => {
+  const { screen } = await open('liveCard', { answers: unreadAfter('user.Card/delCard', 'user.Card/getList') })
+  const remove = screen.getByRole('button', { name: '删除' })
+  await remove.click()
+  await screen.getByRole('checkbox', { name: '全选' }).click()
+  await remove.click()
+  await screen.getByRole('button', { name: '确定' }).click()
+  await expect.element(screen.getByText('删除成功')).toBeVisible()
+  await expect.element(screen.getByText('小满的厨房')).not.toBeInTheDocument()
 })
 
 test('a card goes on air once it is approved, and follows other pages', async () => {

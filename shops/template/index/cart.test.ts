@@ -1,15 +1,15 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { back, currentPage } from '../../../host/stack'
-import { openShop, signedInAtShops } from '../../../test/openShop'
+import { openShop, signedInAtShops, unreadAfter } from '../../../test/openShop'
 import { $api } from '../core/api'
 import { useCartStore } from '../core/stores/cart'
 import { useUserStore } from '../core/stores/user'
 
 const stored = signedInAtShops
 
-async function openCart() {
-  const phone = await openShop('shop', 'pages/index/cart', { stored })
+async function openCart(answers = {}) {
+  const phone = await openShop('shop', 'pages/index/cart', { stored, answers })
   // A box of tea, two bags of nuts and a cup.
   for (const [goods_id, goods_num] of [
     [101, 1],
@@ -100,15 +100,16 @@ test('a list that was on its way takes no new quantity back', async () => {
   await expect.poll(() => nuts().goods_num).toBe(4)
 })
 
-test('only marked lines are removed', async () => {
-  const { screen } = await openCart()
+test('only marked lines are removed, and are not ordered while the cart is read anew', async () => {
+  const { screen } = await openCart(unreadAfter('cart.delete', 'cart.list'))
   await screen.getByRole('button', { name: '管理' }).click()
   await expect.element(screen.getByRole('button', { name: '删除' })).toBeDisabled()
   await screen.getByRole('checkbox', { name: '选择每日坚果' }).click()
   await screen.getByRole('button', { name: '删除' }).click()
   await screen.getByRole('button', { name: '确定' }).click()
   await expect.element(screen.getByText('每日坚果')).not.toBeInTheDocument()
-  await expect.element(screen.getByText('共2种商品')).toBeVisible()
+  await screen.getByRole('button', { name: '完成' }).click()
+  await expect.element(screen.getByRole('button', { name: '结算(2)' })).toBeVisible()
 })
 
 test("a cart is its user's alone, also what was on its way to it", async () => {

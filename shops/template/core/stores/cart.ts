@@ -59,7 +59,9 @@ export const useCartStore = defineStore('cart', () => {
     async remove(ids: number[]) {
       // A quantity that is sent later would be about a line that is gone.
       await sending
-      await commit($api.cart.delete(ids.join(',')))
+      // What is gone can't be ordered while the cart is read anew.
+      if (await commit($api.cart.delete(ids.join(',')))) list.value = list.value.filter(({ id }) => !ids.includes(id))
+      void getList()
     },
 
     /** Another user may be next. */
