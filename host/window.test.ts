@@ -97,10 +97,13 @@ test('pictures that are still on their way wait while another page covers theirs
   const picture = page.getByAltText('there')
   await expect.poll(() => picture.query()?.matches('[src]') && (picture.element() as HTMLImageElement).complete).toBe(true)
   const pictures = [...currentPage.value!.scroller!.querySelectorAll('img')]
+  // Its first bytes have come.
+  Object.defineProperties(pictures[1], { naturalWidth: { value: 3 }, naturalHeight: { value: 4 } })
   const sources = () => pictures.map(picture => picture.getAttribute('src'))
   push('here')
   await expect.poll(sources).toEqual([dot, null, null])
   pictures[2]!.src = '/other.png'
   back()
   await expect.poll(sources).toEqual([dot, '/below.png', '/other.png'])
+  expect(pictures[1]!.style.aspectRatio).toBe('auto 3 / 4')
 })

@@ -59,6 +59,7 @@ test('what editors lay out for a desk can be read on a phone', async () => {
   expect(boxes('td')[0]!.width).toBeGreaterThan(60)
   expect(narrow!.offsetWidth).toBe(300)
   expect(box.scrollWidth).toBe(300)
+  expect(draw('<p style="height:0;overflow:hidden">模板</p>').boxes('p')[0]!.height).toBe(0)
 })
 
 test('pictures keep their places until they come or fail, and wait for what is more urgent', async () => {
@@ -67,6 +68,8 @@ test('pictures keep their places until they come or fail, and wait for what is m
   expect(all('img')[0]!.outerHTML).toMatch(/loading="lazy" fetchpriority="low".* src=/)
   expect(boxes('img').at(-1)!.top).toBeCloseTo(59 * 0.6 * innerWidth, 0)
   await expect.poll(() => boxes('img')[0]!.height).toBeLessThan(40)
+  const sized = draw('<img src="/none" width="750" height="1000"><img width="750" height="1000">')
+  await expect.poll(() => Math.max(...sized.boxes('img').map(({ height }) => height))).toBeLessThan(40)
 })
 
 test.each([
@@ -77,6 +80,7 @@ test.each([
   ],
   ['lines of plain text', '满300<500可用\r\n周末&lt;通用', '满300<500可用\n周末<通用'],
   ['what somebody typed', '&#60;p>满 200&#60;/p>', '<p>满 200</p>'],
+  ['a name in brackets', '&lt;A套餐&gt;满 200', '<A套餐>满 200'],
   [
     'a form whose fields have names of its own',
     '<p>满 200</p><p><img></p><p>&nbsp;</p><form><input name="querySelector"><input name="style"><input name="style"></form>',

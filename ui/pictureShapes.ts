@@ -3,7 +3,7 @@ import { createKept } from '../host/kept'
 /** What the phone has seen of pictures, so that pages keep their places while they load again. */
 const kept = createKept('')
 const NAME = 'pictureShapes'
-const MOST = 100
+const MOST = 500
 const shapes = () => kept.value<Record<string, string>>(NAME) ?? {}
 
 /** Width and height as an aspect ratio; nothing for a picture that the phone hasn't seen. */
