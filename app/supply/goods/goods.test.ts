@@ -69,8 +69,11 @@ test('goods are narrowed by category, platform and search, and go from the selec
   await expect.element(tile('内蒙古风干牛肉').getByRole('button', { name: '加选品车' })).toBeVisible()
 })
 
+const goodsInAll = (length: number) =>
+  Array.from({ length }, (_, at) => ({ product_id: at + 1, product_name: `第${at + 1}件`, product_image: '' }))
+
 test('a selection of more than a page is counted and listed whole', async () => {
-  const selected = Array.from({ length: 17 }, (_, at) => ({ product_id: at + 1, product_name: `第${at + 1}件` }))
+  const selected = goodsInAll(17)
   const { screen } = await openApp(OWN, {
     stored: signedIn,
     answers: {
@@ -88,7 +91,7 @@ test('a selection of more than a page is counted and listed whole', async () => 
 })
 
 test('全选 also takes what later pages bring, but nothing that comes in place of deleted goods', async () => {
-  let selected = Array.from({ length: 65 }, (_, at) => ({ product_id: at + 1, product_name: `第${at + 1}件` }))
+  let selected = goodsInAll(65)
   const { screen, sentTo } = await openApp('pages/live/supply/selectionvh?type=2', {
     stored: signedIn,
     answers: {
@@ -116,6 +119,25 @@ test('全选 also takes what later pages bring, but nothing that comes in place 
   await screen.getByRole('button', { name: '删除' }).click()
   await expect.element(screen.getByText('请先选择商品!')).toBeVisible()
   expect(sentTo('product.ElectronicProduct/delCart')).toHaveLength(1)
+})
+
+test('what comes after all goods of a page were deleted is not marked, though the list was read in vain', async () => {
+  let selected = goodsInAll(65)
+  const { screen } = await openApp('pages/live/supply/selectionvh?type=2', {
+    stored: signedIn,
+    answers: {
+      'product.ElectronicProduct/getList': ({ data: { page } }) =>
+        selected.length < 65 && page === '1'
+          ? new Response('', { status: 502 })
+          : { code: 1, data: { data: selected.slice(Number(page) * 15 - 15, Number(page) * 15), last_page: 5 } },
+      'product.ElectronicProduct/delCart': () => ((selected = selected.slice(15)), { code: 1, data: null }),
+    },
+  })
+  const box = (name: string) => screen.getByRole('checkbox', { name })
+  await expect.element(box('第15件')).toBeInTheDocument()
+  await box('全选').click()
+  await screen.getByRole('button', { name: '删除' }).click()
+  await expect.element(box('第31件')).not.toBeChecked()
 })
 
 test.each([
