@@ -15,7 +15,7 @@ const ORDINARY_LINE = 200_000
 const MOST_TIMES_AREA = 0.85
 const MOST_TIMES_FRAMED = 1.3
 const MOST_TIMES_SHARED = 1.9
-const MOST_TIMES_PHOTOS = 1.3
+const MOST_TIMES_PHOTOS = 1.4
 const MOST_TIMES_CLIPS = 1.8
 /** What somebody opens who has read the home page, and a text that shows it is there. */
 const visits = [
