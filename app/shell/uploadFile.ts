@@ -17,11 +17,7 @@ const sum = (numbers: number[]) => numbers.reduce((total, number) => total + num
 
 export type FileKind = 'image' | 'video' | 'voice' | 'other'
 
-async function store(
-  file: File | Promise<File>,
-  kind: FileKind,
-  sending?: Sending,
-): Promise<{ stored?: StoredFile; msg: string }> {
+async function store(file: Promise<File>, kind: FileKind, sending?: Sending): Promise<{ stored?: StoredFile; msg: string }> {
   const address = `${config.app_url}/index.php?s=/api/file.upload/${kind}`
   const reply = await replyTo<StoredFile | null>({ endings: mainReading.endings }, async () => {
     const login = { token: token() }

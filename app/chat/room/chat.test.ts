@@ -5,11 +5,13 @@ import { tabBar } from '../../../host/tabBar'
 import { arrive } from '../../../test/arrive'
 import { openApp, signedIn, type Start } from '../../../test/openApp'
 import { phoneOf } from '../../../test/otherPhone'
+import { holdPhoto, photo } from '../../../test/photo'
 import { signIn } from '../../../test/signIn'
 import { useConversations } from '../../shell/messaging/conversations'
 import { im } from '../../shell/messaging/im'
 import { openChat } from '../../shell/messaging/openChat'
 import { useMessaging } from '../../shell/messaging/store'
+import { kept } from '../../shell/session'
 import { MESSAGES_TAB } from '../../shell/tabs'
 
 /** 林小满 opens a chat from the messages tab. */
@@ -241,6 +243,28 @@ test('a picture that takes long goes to the chat that it was chosen in, and to n
   store!(stored)
   await im.profile()
   expect(sentTo('messaging/send')).toHaveLength(1)
+})
+
+test('a photo that is still being made ready goes to its own chat, and nowhere once somebody else has signed in', async () => {
+  const { screen, sentTo } = await openChatWith('周野')
+  async function begin(name: string) {
+    await screen.getByRole('button', { name: '更多' }).click()
+    const file = await photo(name)
+    const held = holdPhoto()
+    await userEvent.upload(screen.getByLabelText('上传图片'), file)
+    return held()
+  }
+  let letGo = await begin('a.jpg')
+  openChat('13800000003')
+  await expect.element(screen.getByText('小满，上次的样品收到了吗？')).toBeVisible()
+  letGo()
+  await expect.poll(() => sentTo('messaging/send').map(({ data }) => data.conversationID)).toEqual(['C2C13800000002'])
+
+  letGo = await begin('b.jpg')
+  kept.set('user_id', '2')
+  letGo()
+  await new Promise(resolve => setTimeout(resolve, 200))
+  expect(sentTo('file.upload/image')).toHaveLength(1)
 })
 
 test('a conversation is deleted once that is confirmed', async () => {

@@ -11,7 +11,7 @@ export async function ratioOf(path: string, patience = 500) {
   image.src = cdn(path)
   const latest = Date.now() + patience
   while (!image.naturalWidth && !image.complete && Date.now() < latest) await promiseTimeout(30)
-  // The page's own picture has taken it over by then; who goes on to another page has the line to that.
-  setTimeout(() => image.removeAttribute('src'), 100)
+  // Once all that waits has come, the page's own picture has taken it over; who goes on to another page has the line to that.
+  setTimeout(() => image.removeAttribute('src'), latest - Date.now() + 100)
   return image.naturalHeight / image.naturalWidth || 1
 }
